@@ -1,0 +1,84 @@
+// A compiled scene document: what the scene compiler writes and LoadDocument reads. Plain data, in the units of the field.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace engine {
+
+// A picture file and its place about the origin of the object that shows it.
+struct PictureDef {
+  std::string path;
+  Rect area;
+};
+
+// A change of one inner part of an animation, in SVG's own terms: Translate (x, y), Scale (x, y), Rotate (degrees
+// clockwise, centre x, y), Opacity and Shown (0 or 1). Between two times the values are blended, or held with `steps`.
+struct Track {
+  enum Change { Translate, Scale, Rotate, Opacity, Shown } change;
+  double begin = 0, duration = 0;  // seconds
+  bool repeats = false, steps = false, additive = false;
+  std::vector<double> times;                // 0 to 1
+  std::vector<std::array<double, 3>> values;
+};
+
+// An inner part: a picture, or a group of the parts that name it as parent. Parts stand in drawing order.
+struct Part {
+  int parent = -1;
+  std::array<double, 6> matrix{1, 0, 0, 1, 0, 0};
+  double opacity = 1;
+  bool shown = true;
+  PictureDef picture;
+  std::vector<Track> tracks;
+};
+
+struct SubtitleDef {
+  double begin, end;
+  std::string text;
+};
+
+struct Sequence {
+  double length = 0;  // of one round, in seconds
+  bool repeats = false;
+  std::vector<Part> parts;
+  std::vector<SubtitleDef> subtitles;
+};
+
+struct ObjectDef {
+  std::string name;
+  Kind kind = Kind::Group;
+  int parent = -1;  // index in the document, parents first
+  Vec position;
+  double z = 0, scaleX = 1, scaleY = 1, angle = 0, alpha = 1;
+  bool visible = true, active = true, input = true;
+  Drag drag = Drag::None;
+  PictureDef picture;
+  std::vector<std::vector<Vec>> hit;  // polygons about the origin; empty: the picture's bounds
+  std::string text;
+  double textSize = 24, textWidth = 0;
+  int textAlign = 0;  // -1 left, 0 centre, 1 right
+  Color textColor;
+  bool textBold = false;
+  std::map<std::string, Sequence> sequences;
+  std::map<std::string, std::string> data;  // other data-... attributes
+};
+
+struct Document {
+  std::vector<ObjectDef> objects;
+};
+
+// A picture by its path: an object's own ("assets/levels/level1/rm_square/spr_square_bus"), or one that a document only
+// names with data-picture. The path is empty when there is none.
+PictureDef FindPicture(std::string_view path);
+
+// Reads a compiled document; throws std::runtime_error with the file's name when it is damaged.
+Document ReadDocument(const std::string& file);
+
+// Makes the objects of every document of a folder. Their roots hang nowhere yet. An object that exists is replaced.
+void LoadDocuments(std::string_view folder);
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+// Modules are loaded by path, with the scene documents that lie in the folder of their code, and are gone at unload.
+// A class that exists once for a loaded path derives from Module and is registered beside its code:
+//   REGISTER_MODULE(SquareRoom, "assets/levels/level1/rm_square/mod_square", "rm_square");
+// A module that is a namespace keeps its state in a PerLevel struct, which every level start makes afresh.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/callback.h"
+
+namespace engine {
+
+class Module {
+ public:
+  virtual ~Module() = default;
+  virtual void Init() {}
+
+  const std::string& Name() const { return name_; }
+  const Owner& GetOwner() const { return owner_; }
+
+ private:
+  friend Module* LoadModule(std::string_view path);
+  std::string name_;
+  Owner owner_ = std::make_shared<OwnerToken>();
+};
+
+// Loads the module's documents and makes the module, without calling Init. Loading a path again inside a running level
+// replaces the module and its scene objects. An unknown path is traced and gives nullptr.
+Module* LoadModule(std::string_view path);
+void UnloadModule(std::string_view name);
+Module* FindModule(std::string_view name);
+
+// The module of that name as a T, or nullptr when it isn't loaded: if (auto* map = Loaded<IntMap>("int_map")) ...
+template <class T>
+T* Loaded(std::string_view name) {
+  return dynamic_cast<T*>(FindModule(name));
+}
+
+// Runs a member function in the module's own name.
+template <class T, class Result, class Base, class... Params, class... Args>
+Result Call(T* module, Result (Base::*function)(Params...), Args&&... args) {
+  RunAs as(module->GetOwner());
+  return (module->*function)(std::forward<Args>(args)...);
+}
+
+struct ModuleEntry {
+  std::string path, name, folder;
+  std::function<std::unique_ptr<Module>()> make;
+};
+bool RegisterModule(ModuleEntry entry);
+const std::vector<ModuleEntry>& RegisteredModules();
+
+// The folder of a source file, as documents are found: "game/levels/level1/rm_square".
+std::string FolderOf(std::string_view sourceFile);
+
+#define REGISTER_MODULE(Class, path, name)                                                       \
+  [[maybe_unused]] static const bool registered_##Class = ::engine::RegisterModule(              \
+      {path, name, ::engine::FolderOf(__FILE__), [] { return std::make_unique<Class>(); }})
+
+// State of a namespace module. It is a plain struct with its start values; reach it with -> and never keep a pointer.
+class PerLevelBase {
+ public:
+  PerLevelBase();
+  virtual void Reset() = 0;
+
+ protected:
+  ~PerLevelBase() = default;
+};
+template <class State>
+class PerLevel : public PerLevelBase {
+ public:
+  State* operator->() { return state_.get(); }
+  State& operator*() { return *state_; }
+  void Reset() override { state_ = std::make_unique<State>(); }
+
+ private:
+  std::unique_ptr<State> state_ = std::make_unique<State>();
+};
+
+// Asks for a level switch. It happens after the running callback returns: scene objects and modules go, every PerLevel
+// state is made afresh, sounds stop, and then `start` runs. Subscriptions made outside modules stay.
+void SwitchLevel(std::function<void()> start);
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+// What the machine is, and the services of phones and stores. This build has none of the services: each call is traced and
+// answers neutrally. The platform's name is a setting, so that the phone branches can be run.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/geometry.h"
+
+namespace engine {
+
+// One line of the trace log, on standard error when asked for with --trace.
+void Trace(std::string_view text);
+
+namespace platform {
+
+const std::string& Name();  // "ios", "android", otherwise the desktop
+bool Tablet();
+bool CheatBuild();
+bool EditorBuild();
+std::string Language();  // "en"
+bool ForcedFullScreen();
+bool SoundDevice();
+double FrameRate();
+
+// A service by name with one value: Service("usage_event", "9"). Answers "" unless a test has set an answer.
+std::string Service(std::string_view name, std::string_view value = {});
+
+void OpenPage(std::string_view page);
+// Copies a shipped file to the player's documents; false when that fails.
+bool CopyToDocuments(std::string_view asset);
+void Quit();
+
+}  // namespace platform
+
+// Messages that the platform sends. ApplicationClosing reaches everybody before the save in memory is written.
+struct ApplicationClosing {};
+struct ApplicationPaused {};
+struct ApplicationResumed {};
+struct BackKey {};
+struct CheatKey {
+  int key;
+};
+struct ScriptError {
+  std::string text;
+};
+struct Subtitle {
+  bool show;
+  std::string text;
+};
+
+// The pointer, in field units.
+Vec Pointer();
+
+// Cursors are numbered by the game; a picture that doesn't exist falls back to a shape of the system.
+enum class CursorShape { None = 0, Arrow = 2, Hand = 4, Help = 5, Move = 10, Up = 14 };
+void LoadCursor(int slot, std::string_view picture, CursorShape otherwise);
+void SetCursor(int slot);
+
+}  // namespace engine

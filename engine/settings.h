@@ -1,0 +1,42 @@
+// What the player sets for the whole machine, in every profile. A change takes effect at once; SaveSettings writes it.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "engine/sound.h"
+
+namespace engine {
+
+enum class Performance { FullEffects = 0, Reduced = 1 };
+
+double Volume(sound::Group group);
+void SetVolume(sound::Group group, double volume);  // 0 to 1
+double Gamma();
+void SetGamma(double gamma);  // 0.5 to 1.5
+bool FullScreen();
+void SetFullScreen(bool on);
+bool WideScreen();
+void SetWideScreen(bool on);
+bool SystemCursor();
+void SetSystemCursor(bool on);
+Performance GetPerformance();
+void SetPerformance(Performance mode);
+// False until the player, or a first start, has chosen a performance mode.
+bool PerformanceChosen();
+void SaveSettings();
+
+// Values that the game is shipped with: Config("casual", "hint", 60).
+double Config(std::string_view section, std::string_view key, double otherwise);
+
+// The window: its size in pixels, and the width of the visible field, 1024 to 1366.
+std::array<int, 2> ScreenSize();
+double FieldWidth();
+
+// Sent after the window or the field has changed its size. Both false: the machine refused the change.
+struct ScreenChanged {
+  bool fullScreen = true, wideScreen = true;
+};
+
+}  // namespace engine
