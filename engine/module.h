@@ -40,11 +40,11 @@ T* Loaded(std::string_view name) {
   return dynamic_cast<T*>(FindModule(name));
 }
 
-// Runs a member function in the module's own name.
-template <class T, class Result, class Base, class... Params, class... Args>
-Result Call(T* module, Result (Base::*function)(Params...), Args&&... args) {
+// Runs a member function in the module's own name. A lambda among the arguments becomes the caller's Callback.
+template <class T, class Result, class Base, class... Params>
+Result Call(T* module, Result (Base::*function)(Params...), std::type_identity_t<Params>... args) {
   RunAs as(module->GetOwner());
-  return (module->*function)(std::forward<Args>(args)...);
+  return (module->*function)(std::forward<Params>(args)...);
 }
 
 struct ModuleEntry {
