@@ -1,0 +1,29 @@
+// Nine-slice frames of any size. A frame N is the grid "grd_"+N, laid out about its own centre, and the points
+// "pnt_"+N+
+// "_mid", "_top", "_bot", "_lft", "_rgt", "_lft_top", "_rgt_top", "_lft_bot", "_rgt_bot": hang what follows an edge
+// there.
+#pragma once
+
+#include <string_view>
+
+#include "engine/object.h"
+
+namespace interface {
+
+// One direction of a frame: its slices, and how its size follows from the text's. 0 means not set; `fixed` beats the
+// rest.
+struct FrameSide {
+  double corner = 0, mid = 1;
+  double border = 0, min = 0, max = 0, fixed = 0;
+};
+struct FrameRules {
+  FrameSide w, h;
+};
+
+// The size of the frame around a text of this size.
+engine::Vec GetParamsForGrid(const FrameRules& rules, engine::Vec text);
+
+// Lays the frame out. It is never smaller than its corners and its middle.
+void FrameGridSet(std::string_view name, const FrameRules& rules, engine::Vec size);
+
+}  // namespace interface

@@ -1,0 +1,25 @@
+// The stack of modal windows. A window grows out of `from`, everything below it is shaded and takes no input, and it
+// shrinks back when it is hidden. Windows are objects that hang nowhere: "wnd_dialog_options".
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/object.h"
+
+namespace interface {
+
+struct Window {
+  std::string name;
+  engine::Callback open = {};   // fills the window; runs at once, and again when a shown window is asked for
+  engine::Callback close = {};  // what the back key does; without it the window is just hidden
+  engine::Vec from{512, 384};   // where it grows from; it comes to rest in the centre
+};
+
+void WindowShow(const Window& window);
+void WindowHide(std::string_view name);
+
+// The back key: closes the top window or whatever else of the interface is open. False when nothing was.
+bool GetIntShown();
+
+}  // namespace interface
