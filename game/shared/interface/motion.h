@@ -2,8 +2,7 @@
 // start from where the object is, so that a change of mind never jumps.
 #pragma once
 
-#include <string_view>
-
+#include "engine/bus.h"
 #include "engine/object.h"
 
 namespace interface {
@@ -37,8 +36,15 @@ void PopClose(const engine::Object& object, double seconds, int ease = engine::L
 // A highlight under the pointer. Half of the way takes half of the time.
 void HoverFade(const engine::Object& focus, bool in, double seconds = MOUSE_OVER_ANIM_TIME);
 
-// A button's feedback: the hand cursor, the highlight and the soft sound. The highlight is "spr_" or, with full
-// effects, "anm_" + name + "_focus"; `name` is by default the button's name without its kind prefix.
-void HoverButton(const engine::Object& button, std::string_view name = {}, bool sound = true);
+// A button's feedback: the hand cursor, the highlight and a soft sound. The highlight of "btn_x", "obj_x" or "x" is
+// "spr_x_focus" or, with full effects, "anm_x_focus".
+void HoverButton(const engine::Object& button, bool sound = true);
+
+// A button that only reports its press: MessageButton<Event_ButtonMap_Click>("obj_int_button_map").
+template <class Message>
+void MessageButton(const engine::Object& button) {
+  HoverButton(button);
+  button.OnPress([] { engine::Send(Message{}); });
+}
 
 }  // namespace interface
