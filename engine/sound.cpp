@@ -1,0 +1,202 @@
+#include "engine/sound.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <fstream>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/mixer.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+
+namespace engine::sound {
+namespace {
+
+// In seconds. A sound cut off without a fade clicks. One that has ended still rings on the device, where it began
+// later.
+constexpr double kShortestFade = .02, kSwitchFade = .3, kRing = .5;
+
+// A factor on its way to another value.
+struct Ramp {
+  double value = 1, goal = 1, perSecond = 0;
+
+  void Go(double to, double seconds) {
+    goal = to;
+    perSecond = std::abs(to - value) / std::max(seconds, kShortestFade);
+  }
+  void Tick(double seconds) {
+    const double step = perSecond * seconds;
+    value = value < goal ? std::min(goal, value + step) : std::max(goal, value - step);
+  }
+};
+
+struct Sound {
+  Group group = Group::Sfx;
+  std::string path;
+  bool loop = false;
+  Callback end;
+  double length = 0;  // of one round, in seconds
+  double time = 0;
+  Ramp fade;
+  bool held = false;
+  bool over = false;  // for the game; it may still ring or fade out
+  std::unique_ptr<Voice> voice;
+
+  void Stop(double fadeOut) {
+    if (over) return;
+    over = true;
+    end = {};
+    fade.Go(0, fadeOut);
+  }
+  bool Silent() const { return over && (held || fade.value == 0 || (!loop && time > length + kRing)); }
+};
+
+struct State {
+  std::string folder;
+  std::unique_ptr<Mixer> mixer;                        // none without a device
+  std::vector<std::unique_ptr<Sound>> sounds;          // in the order in which they were started
+  std::map<std::string, double, std::less<>> lengths;  // by path, of the files met so far
+  std::array<Ramp, 4> ducking;
+};
+State state;
+
+Ramp& Ducking(Group group) { return state.ducking[static_cast<size_t>(group)]; }
+
+std::string FileOf(std::string_view path) {
+  if (path.starts_with("assets/")) path.remove_prefix(7);
+  return state.folder + "/" + std::string(path) + ".ogg";
+}
+
+uint64_t Number(std::string_view bytes, size_t at, size_t size) {
+  uint64_t number = 0;
+  if (at + size > bytes.size()) return 0;
+  while (size-- > 0) number = number << 8 | static_cast<unsigned char>(bytes[at + size]);
+  return number;
+}
+
+// Seconds of an Ogg Vorbis file, 0 for any other: its head tells the samples in a second, its last page how many there
+// are.
+double ReadLength(const std::string& file) {
+  std::ifstream in(file, std::ios::binary | std::ios::ate);
+  if (!in) return 0;
+  const std::streamoff size = in.tellg(), page = std::min<std::streamoff>(size, 65536);
+  const auto read = [&](std::streamoff from) {
+    std::string bytes(page, 0);
+    in.seekg(from).read(bytes.data(), page);
+    return bytes;
+  };
+  const std::string first = read(0), last = read(size - page);
+  const size_t head = first.find("\1vorbis"), end = last.rfind("OggS");
+  if (head == first.npos || end == last.npos) return 0;
+  const uint64_t rate = Number(first, head + 12, 4), samples = Number(last, end + 6, 8);
+  return rate > 0 ? static_cast<double>(samples) / static_cast<double>(rate) : 0;
+}
+
+double LengthOf(std::string_view path) {
+  const auto known = state.lengths.find(path);
+  if (known != state.lengths.end()) return known->second;
+  const double length = ReadLength(FileOf(path));
+  if (length == 0) Trace("there is no sound " + std::string(path));
+  state.lengths.emplace(path, length);
+  return length;
+}
+
+template <class Which>
+void StopThose(Which which, double fadeOut) {
+  for (const auto& sound : state.sounds) {
+    if (which(*sound)) sound->Stop(fadeOut);
+  }
+}
+
+}  // namespace
+
+void Play(Group group, std::string_view path, Options options) {
+  auto sound = std::make_unique<Sound>();
+  sound->group = group;
+  sound->path = path;
+  sound->loop = options.loop;
+  sound->end = std::move(options.end);
+  sound->length = LengthOf(path);
+  if (options.fadeIn > 0) {
+    sound->fade.value = 0;
+    sound->fade.Go(1, options.fadeIn);
+  }
+  if (state.mixer && sound->length > 0) {
+    sound->voice = std::make_unique<Voice>(state.mixer->Load(FileOf(path)), options.loop);
+  }
+  state.sounds.push_back(std::move(sound));
+}
+
+void Stop(std::string_view path, double fadeOut) {
+  StopThose([&](const Sound& sound) { return sound.path == path; }, fadeOut);
+}
+
+void StopGroup(Group group, double fadeOut) {
+  StopThose([&](const Sound& sound) { return sound.group == group; }, fadeOut);
+}
+
+void StopAll() {
+  StopThose([](const Sound&) { return true; }, kSwitchFade);
+  for (Ramp& ducking : state.ducking) ducking.Go(1, kSwitchFade);
+}
+
+bool Playing(std::string_view path) {
+  return std::ranges::any_of(state.sounds, [&](const auto& sound) { return !sound->over && sound->path == path; });
+}
+
+std::vector<std::string> PlayingIn(Group group) {
+  std::vector<std::string> paths;
+  for (const auto& sound : state.sounds) {
+    if (!sound->over && sound->group == group) paths.push_back(sound->path);
+  }
+  return paths;
+}
+
+void PauseAll() {
+  for (const auto& sound : state.sounds) sound->held = true;
+}
+
+void ResumeAll() {
+  for (const auto& sound : state.sounds) sound->held = false;
+}
+
+void Duck(Group group, double factor, double seconds) { Ducking(group).Go(factor, seconds); }
+
+bool DeviceFailed() { return state.mixer && state.mixer->Failed(); }
+
+void Open(const std::string& folder, bool device) {
+  Close();
+  state.folder = folder;
+  if (device) state.mixer = std::make_unique<Mixer>();
+}
+
+void Tick(double seconds) {
+  std::vector<Callback> ended;
+  for (Ramp& ducking : state.ducking) ducking.Tick(seconds);
+  for (const auto& sound : state.sounds) {
+    if (!sound->held) {
+      sound->time += seconds;
+      sound->fade.Tick(seconds);
+    }
+    if (!sound->held && !sound->over && !sound->loop && sound->time >= sound->length) {
+      sound->over = true;
+      ended.push_back(std::move(sound->end));
+    }
+    if (sound->voice) {
+      const double loudness = std::min(1., Volume(sound->group) * Ducking(sound->group).value);
+      sound->voice->Update(loudness * sound->fade.value, sound->held);
+    }
+  }
+  std::erase_if(state.sounds, [](const auto& sound) { return sound->Silent(); });
+  for (const Callback& end : ended) end();
+}
+
+void Close() {
+  state.sounds.clear();
+  state = {};
+}
+
+}  // namespace engine::sound
