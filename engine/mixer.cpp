@@ -1,5 +1,6 @@
 #include "engine/mixer.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
 #include <algorithm>
@@ -21,7 +22,13 @@ Clip::~Clip() {
   if (chunk) Mix_FreeChunk(chunk);
 }
 
-Mixer::Mixer() : thread_([this] { Run(); }) {}
+Mixer::Mixer() {
+  SDL_InitSubSystem(SDL_INIT_AUDIO);  // here, since SDL starts its parts on one thread only
+  thread_ = std::thread([this] {
+    if (OpenDevice()) Decode();
+    SDL_TLSCleanup();  // this thread's error texts
+  });
+}
 
 Mixer::~Mixer() {
   {
@@ -33,6 +40,8 @@ Mixer::~Mixer() {
   waiting_.clear();
   clips_.clear();
   if (!failed_) Mix_CloseAudio();
+  Mix_Quit();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 std::shared_ptr<Clip> Mixer::Load(const std::string& file) {
@@ -63,8 +72,9 @@ void Mixer::Forget() {
 }
 
 bool Mixer::OpenDevice() {
-  if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
+  if (!SDL_WasInit(SDL_INIT_AUDIO) || Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
     Trace(std::string("no sound device: ") + Mix_GetError());
+    failed_ = true;
     return false;
   }
   Mix_Init(MIX_INIT_OGG);
@@ -72,11 +82,7 @@ bool Mixer::OpenDevice() {
   return true;
 }
 
-void Mixer::Run() {
-  if (!OpenDevice()) {
-    failed_ = true;
-    return;
-  }
+void Mixer::Decode() {
   std::unique_lock lock(mutex_);
   while (true) {
     wake_.wait(lock, [this] { return stops_ || !waiting_.empty(); });

@@ -33,8 +33,8 @@ class Mixer {
   std::shared_ptr<Clip> Load(const std::string& file);
 
  private:
-  void Run();
   bool OpenDevice();
+  void Decode();
   void Forget();
 
   std::list<std::shared_ptr<Clip>> clips_;  // the last used first

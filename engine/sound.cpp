@@ -165,6 +165,8 @@ void ResumeAll() {
 
 void Duck(Group group, double factor, double seconds) { Ducking(group).Go(factor, seconds); }
 
+double Loudness(Group group) { return std::min(1., Volume(group) * Ducking(group).value); }
+
 bool DeviceFailed() { return state.mixer && state.mixer->Failed(); }
 
 void Open(const std::string& folder, bool device) {
@@ -185,10 +187,7 @@ void Tick(double seconds) {
       sound->over = true;
       ended.push_back(std::move(sound->end));
     }
-    if (sound->voice) {
-      const double loudness = std::min(1., Volume(sound->group) * Ducking(sound->group).value);
-      sound->voice->Update(loudness * sound->fade.value, sound->held);
-    }
+    if (sound->voice) sound->voice->Update(Loudness(sound->group) * sound->fade.value, sound->held);
   }
   std::erase_if(state.sounds, [](const auto& sound) { return sound->Silent(); });
   for (const Callback& end : ended) end();

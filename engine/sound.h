@@ -34,6 +34,8 @@ void ResumeAll();
 
 // Ducking changes a group's loudness under a voice. It is a factor of its own and never touches the player's volumes.
 void Duck(Group group, double factor, double seconds);
+// 0 to 1: the player's volume with the ducking.
+double Loudness(Group group);
 
 // True when the machine has no device that could be opened.
 bool DeviceFailed();

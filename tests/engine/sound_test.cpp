@@ -1,0 +1,129 @@
+#include "engine/sound.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+using namespace engine;
+using sound::Group;
+
+namespace {
+
+std::string Bytes(uint64_t number, int size) {
+  std::string bytes;
+  for (; size > 0; --size, number >>= 8) bytes += static_cast<char>(number & 255);
+  return bytes;
+}
+
+class Sound : public testing::Test {
+ protected:
+  // Files that tell their length and hold no sound, which is all that a machine without a device reads.
+  void SetUp() override {
+    std::filesystem::create_directories(folder_);
+    Write("second", 44100);
+    Write("minute", 60 * 44100);
+    sound::Open(folder_, false);
+  }
+  void TearDown() override {
+    sound::Close();
+    std::filesystem::remove_all(folder_);
+  }
+
+  void Write(const std::string& name, uint64_t samples) {
+    std::ofstream(folder_ / (name + ".ogg"), std::ios::binary)
+        << std::string(28, 0) << "\1vorbis" << Bytes(0, 4) << "\2" << Bytes(44100, 4) << "OggS" << Bytes(0x400, 2)
+        << Bytes(samples, 8);
+  }
+  static void Wait(double seconds) {
+    for (int i = 0; i < std::lround(seconds * 20); ++i) sound::Tick(.05);
+  }
+
+  std::filesystem::path folder_ = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
+};
+
+TEST_F(Sound, EndsAfterItsLength) {
+  struct Case {
+    const char* path;
+    bool loop;
+    double before, after;  // seconds: it still plays at the one and has ended at the other; 0 for never
+  };
+  for (const Case& c : {Case{"assets/second", false, .9, 1.1},
+                        {"assets/minute", false, 59.9, 60.1},
+                        {"assets/nothing", false, 0, .05},
+                        {"assets/second", true, 100, 0}}) {
+    int ends = 0;
+    sound::Play(Group::Sfx, c.path, {.loop = c.loop, .end = [&] { ++ends; }});
+    EXPECT_TRUE(sound::Playing(c.path));
+    Wait(c.before);
+    EXPECT_EQ(ends, 0) << c.path;
+    EXPECT_TRUE(sound::Playing(c.path)) << c.path;
+    if (c.after == 0) continue;
+    Wait(c.after - c.before);
+    EXPECT_EQ(ends, 1) << c.path;
+    EXPECT_FALSE(sound::Playing(c.path)) << c.path;
+  }
+}
+
+TEST_F(Sound, StoppedSoundReportsNoEnd) {
+  int ends = 0;
+  for (int i = 0; i < 2; ++i) sound::Play(Group::Mus, "assets/second", {.end = [&] { ++ends; }});
+  sound::Stop("assets/second", .5);
+  EXPECT_FALSE(sound::Playing("assets/second"));
+  Wait(3);
+  EXPECT_EQ(ends, 0);
+}
+
+TEST_F(Sound, EndMayPlayTheNext) {
+  int rounds = 0;
+  std::function<void()> next = [&] {
+    if (++rounds < 4) sound::Play(Group::Voc, "assets/second", {.end = next});
+  };
+  next();
+  Wait(2.5);
+  EXPECT_EQ(rounds, 3);
+  EXPECT_EQ(sound::PlayingIn(Group::Voc), std::vector<std::string>{"assets/second"});
+}
+
+TEST_F(Sound, PauseHoldsWhatPlaysNow) {
+  bool held = false, later = false;
+  sound::Play(Group::Voc, "assets/second", {.end = [&] { held = true; }});
+  Wait(.5);
+  sound::PauseAll();
+  sound::Play(Group::Sfx, "assets/second", {.end = [&] { later = true; }});
+  Wait(2);
+  EXPECT_TRUE(later);
+  EXPECT_FALSE(held);
+  sound::ResumeAll();
+  Wait(.4);
+  EXPECT_FALSE(held);
+  Wait(.2);
+  EXPECT_TRUE(held);
+}
+
+TEST_F(Sound, StopAllEndsSoundsAndDucking) {
+  const double volume = sound::Loudness(Group::Mus);
+  sound::Play(Group::Env, "assets/minute", {.loop = true});
+  sound::Duck(Group::Mus, .5, .1);
+  Wait(.2);
+  EXPECT_DOUBLE_EQ(sound::Loudness(Group::Mus), volume / 2);
+  sound::StopAll();
+  EXPECT_FALSE(sound::Playing("assets/minute"));
+  Wait(1);
+  EXPECT_DOUBLE_EQ(sound::Loudness(Group::Mus), volume);
+}
+
+TEST_F(Sound, UnreadableFileIsSilentOnADevice) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  sound::Open(folder_, true);
+  int ends = 0;
+  for (const char* path : {"assets/second", "assets/nothing"}) sound::Play(Group::Sfx, path, {.end = [&] { ++ends; }});
+  Wait(1.1);
+  EXPECT_EQ(ends, 2);
+  EXPECT_FALSE(sound::DeviceFailed());
+}
+
+}  // namespace
