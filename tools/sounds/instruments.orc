@@ -223,10 +223,18 @@ instr sample ; dur=3 of=- speed=1 from=0 again=0
   Out aSig, p4, p6, p7
 endin
 
-; A spoken line. low and high: the band of the telephone or the mask it comes through; dirt: how it distorts.
-instr speech ; dur=4 of=- speed=1 low=90 high=9000 dirt=0
+; A spoken line. low and high: the band of the telephone or the mask it comes through; dirt: how it distorts;
+; whisper: how much of the voice is breath.
+instr speech ; dur=4 of=- speed=1 low=90 high=9000 dirt=0 whisper=0
   SFile strcat strget(p8), ".wav"
-  aSig diskin2 SFile, p9, 0, 0
+  aSig diskin2 SFile, p9*p5, 0, 0
+  if p13 > 0 then
+    fVoice pvsanal aSig, 1024, 256, 1024, 1
+    fBreath pvsanal noise:a(.3, 0), 1024, 256, 1024, 1
+    fWhisper pvsvoc fVoice, fBreath, 1, 1
+    aWhisper pvsynth fWhisper
+    aSig = aSig*(1-p13) + balance(buthp(aWhisper, 500), aSig)*p13
+  endif
   aSig buthp aSig, p10
   aSig butlp aSig, min(p11, 16000)
   if p12 > 0 then

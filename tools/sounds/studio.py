@@ -94,7 +94,8 @@ def fold(wav, loop):
 def finish(wav, sound, file):
     """Brings the sound to its group's loudness and encodes it."""
     # The second figures are of the sound as the ear weighs it: less of the deep, more of the high.
-    stats = run('sox', wav, '-n', 'stats', 'highpass', 60, 'treble', 4, 1500, 'stats', '-w', .1)
+    # They leave out the first moment, so silence goes before.
+    stats = run('sox', wav, '-n', 'stats', 'highpass', 60, 'treble', 4, 1500, 'pad', 1, 1, 'stats', '-w', .1)
     peak = float(re.findall(r'Pk lev dB +(\S+)', stats)[0])
     level = float(re.findall(r'RMS lev dB +(\S+)' if sound.group in ('mus', 'env') else r'RMS Pk dB +(\S+)', stats)[1])
     wanted, highest = LOUDNESS[sound.group]
