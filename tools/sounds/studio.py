@@ -57,7 +57,8 @@ def make(sound, effects, file):
 def play_score(sound, folder, wav):
     run('abc2midi', sound.score, '-o', f'{folder}/score.mid', '-silent')
     run('fluidsynth', '-ni', '-q', '-r', 44100, '-g', .5, '-o', 'synth.reverb.room-size=.75', '-o', 'synth.reverb.level=.8',
-        '-T', 'wav', '-O', 'float', '-F', wav, ORCHESTRA, f'{folder}/score.mid')
+        '-T', 'wav', '-O', 'float', '-F', f'{folder}/played.wav', ORCHESTRA, f'{folder}/score.mid')
+    run('sox', f'{folder}/played.wav', wav, 'highpass', 20)  # some instruments have a mean, which clicks when it begins or stops
 
 
 def speak(sound, folder):
