@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <bitset>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/platform.h"
@@ -51,7 +52,7 @@ std::shared_ptr<Clip> Mixer::Load(const std::string& file) {
     return clips_.front();
   }
   Forget();
-  const auto clip = clips_.emplace_front(std::make_shared<Clip>());
+  auto clip = clips_.emplace_front(std::make_shared<Clip>());
   clip->file = file;
   std::error_code missing;
   clip->fileSize = std::filesystem::file_size(file, missing);
@@ -112,7 +113,7 @@ void Voice::Update(double gain, bool held) {
     for (channel_ = 0; taken.test(channel_);) ++channel_;
     taken.set(channel_);
   }
-  const int volume = static_cast<int>(std::clamp(gain, 0., 1.) * MIX_MAX_VOLUME + .5);
+  const int volume = static_cast<int>(std::lround(std::clamp(gain, 0., 1.) * MIX_MAX_VOLUME));
   if (volume != volume_) Mix_Volume(channel_, volume_ = volume);
   if (starts) Mix_PlayChannel(channel_, clip_->chunk, loop_ ? -1 : 0);
   if (held != held_) {

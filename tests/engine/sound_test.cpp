@@ -25,7 +25,7 @@ class Sound : public testing::Test {
   void SetUp() override {
     std::filesystem::create_directories(folder_);
     Write("second", 44100);
-    Write("minute", 60 * 44100);
+    Write("minute", 2646000);
     sound::Open(folder_, false);
   }
   void TearDown() override {

@@ -1,5 +1,6 @@
 """What the sounds are made from: the rows that say how a sound is made, the game's texts, and the names that its code uses."""
 import fnmatch
+import os
 import re
 from dataclasses import dataclass
 from pathlib import Path
@@ -28,7 +29,7 @@ def read_rows(file, root):
         if line[0].isspace() and rows:
             rows[-1][1] += ' ' + line.strip()
         else:
-            rows.append([f'{file.relative_to(root)}:{number}', line])
+            rows.append([f'{os.path.relpath(file, root)}:{number}', line])
     for place, text in rows:
         left, equals, recipe = text.partition(' = ')
         if not equals:
@@ -99,7 +100,7 @@ class Book:
             pattern = re.sub(r'{[^}]*}', '*', path) + ('*' if found[2] or path.endswith('_') else '')
             if '*' not in pattern:
                 self.wanted.setdefault(path, line)
-            elif not re.search(r'(aud|temp)_\*', pattern):
+            elif not re.search(r'\*.*/|/aud_\*', pattern):  # too little of the name to tell: a row names it
                 self.want_all(pattern, line)
 
     def want_all(self, pattern, place):
