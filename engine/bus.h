@@ -1,5 +1,5 @@
-// Messages between modules that don't know each other. A message is a struct: Send(Event_ButtonMap_Click{}) reaches every
-// subscriber before it returns. A subscription ends with the module that made it.
+// Messages between modules that don't know each other. A message is a struct: Send(Event_ButtonMap_Click{}) reaches
+// every subscriber before it returns. A subscription ends with the module that made it.
 #pragma once
 
 #include <any>

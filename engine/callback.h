@@ -17,8 +17,8 @@ using Owner = std::shared_ptr<OwnerToken>;
 // The module whose code is running now.
 const Owner& CurrentOwner();
 
-// While it lives, what is made belongs to `owner`. Code that acts for the whole level on a module's call, such as a room
-// switch, begins with RunAs(nullptr): its steps then outlive the caller.
+// While it lives, what is made belongs to `owner`. Code that acts for the whole level on a module's call, such as a
+// room switch, begins with RunAs(nullptr): its steps then outlive the caller.
 class RunAs {
  public:
   explicit RunAs(Owner owner);
@@ -36,8 +36,9 @@ class BasicCallback {
   BasicCallback() = default;
   BasicCallback(std::nullptr_t) {}
   template <class F>
-    requires std::is_invocable_v<F&, Args...> && (!std::is_same_v<std::remove_cvref_t<F>, BasicCallback>)
-  BasicCallback(F code) : code_(std::move(code)), owner_(CurrentOwner()) {}
+  requires std::is_invocable_v<F&, Args...> &&
+      (!std::is_same_v<std::remove_cvref_t<F>, BasicCallback>)BasicCallback(F code)
+      : code_(std::move(code)), owner_(CurrentOwner()) {}
 
   explicit operator bool() const { return code_ && (!owner_ || owner_->loaded); }
 

@@ -1,7 +1,9 @@
-// A compiled scene document: what the scene compiler writes and LoadDocument reads. Plain data, in the units of the field.
+// A compiled scene document: what the scene compiler writes and LoadDocument reads. Plain data, in the units of the
+// field.
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,7 +12,7 @@
 
 namespace engine {
 
-// A picture file and its place about the origin of the object that shows it.
+// A picture and its place about the origin of the object that shows it.
 struct PictureDef {
   std::string path;
   Rect area;
@@ -19,10 +21,10 @@ struct PictureDef {
 // A change of one inner part of an animation, in SVG's own terms: Translate (x, y), Scale (x, y), Rotate (degrees
 // clockwise, centre x, y), Opacity and Shown (0 or 1). Between two times the values are blended, or held with `steps`.
 struct Track {
-  enum Change { Translate, Scale, Rotate, Opacity, Shown } change;
+  enum Change { Translate, Scale, Rotate, Opacity, Shown } change = Translate;
   double begin = 0, duration = 0;  // seconds
   bool repeats = false, steps = false, additive = false;
-  std::vector<double> times;                // 0 to 1
+  std::vector<double> times;  // 0 to 1
   std::vector<std::array<double, 3>> values;
 };
 
@@ -56,13 +58,14 @@ struct ObjectDef {
   double z = 0, scaleX = 1, scaleY = 1, angle = 0, alpha = 1;
   bool visible = true, active = true, input = true;
   Drag drag = Drag::None;
-  PictureDef picture;
-  std::vector<std::vector<Vec>> hit;  // polygons about the origin; empty: the picture's bounds
+  PictureDef picture;                 // of an animation only the area, as it stands at rest
+  std::vector<std::vector<Vec>> hit;  // polygons about the origin; empty: the picture's area
   std::string text;
   double textSize = 24, textWidth = 0;
   int textAlign = 0;  // -1 left, 0 centre, 1 right
   Color textColor;
   bool textBold = false;
+  std::optional<Rect> crop;
   std::map<std::string, Sequence> sequences;
   std::map<std::string, std::string> data;  // other data-... attributes
 };
@@ -71,14 +74,22 @@ struct Document {
   std::vector<ObjectDef> objects;
 };
 
+// For the engine's own start: where compiled documents lie.
+void OpenDocuments(const std::string& assets);
+
+// The file behind a path that the game uses, such as "assets/levels/menu/rm_extra/layers/wallpapers1".
+std::string FileOfAsset(std::string_view path);
+
 // A picture by its path: an object's own ("assets/levels/level1/rm_square/spr_square_bus"), or one that a document only
 // names with data-picture. The path is empty when there is none.
 PictureDef FindPicture(std::string_view path);
 
-// Reads a compiled document; throws std::runtime_error with the file's name when it is damaged.
-Document ReadDocument(const std::string& file);
+// The compiled form. Reading throws std::runtime_error when the text is damaged.
+std::string WriteDocument(const Document& document);
+Document ReadDocument(std::string_view text);
 
-// Makes the objects of every document of a folder. Their roots hang nowhere yet. An object that exists is replaced.
-void LoadDocuments(std::string_view folder);
+// Makes the objects of every document of a folder and answers their roots, which hang nowhere yet. An object that
+// exists is replaced.
+std::vector<Object> LoadDocuments(std::string_view folder);
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 // Points, rectangles and colours of the play field. y grows downwards; one unit is one pixel of a 1024 by 768 window.
 #pragma once
 
+#include <cmath>
+
 namespace engine {
 
 struct Vec {
@@ -17,6 +19,24 @@ struct Rect {
   bool Empty() const { return w <= 0 || h <= 0; }
   Vec Centre() const { return {x + w / 2, y + h / 2}; }
   friend bool operator==(Rect, Rect) = default;
+};
+
+// An affine map: where a point of a thing lies on the field, or in another thing.
+struct Matrix {
+  double a = 1, b = 0, c = 0, d = 1, e = 0, f = 0;
+
+  Vec operator*(Vec p) const { return {a * p.x + c * p.y + e, b * p.x + d * p.y + f}; }
+  Matrix operator*(const Matrix& m) const {
+    const Vec origin = *this * Vec{m.e, m.f};
+    return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, origin.x, origin.y};
+  }
+  double Determinant() const { return a * d - b * c; }
+  // A map that flattens everything has no inverse; it then answers itself undone as far as that goes: the origin.
+  Matrix Inverse() const {
+    const double size = Determinant();
+    if (std::abs(size) < 1e-12) return {0, 0, 0, 0, 0, 0};
+    return {d / size, -b / size, -c / size, a / size, (c * f - d * e) / size, (b * e - a * f) / size};
+  }
 };
 
 // Factors from 0 to 1 that a picture is multiplied with.

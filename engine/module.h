@@ -57,9 +57,9 @@ const std::vector<ModuleEntry>& RegisteredModules();
 // The folder of a source file, as documents are found: "game/levels/level1/rm_square".
 std::string FolderOf(std::string_view sourceFile);
 
-#define REGISTER_MODULE(Class, path, name)                                                       \
-  [[maybe_unused]] static const bool registered_##Class = ::engine::RegisterModule(              \
-      {path, name, ::engine::FolderOf(__FILE__), [] { return std::make_unique<Class>(); }})
+#define REGISTER_MODULE(Class, path, name)                \
+  [[maybe_unused]] static const bool registered_##Class = \
+      ::engine::RegisterModule({path, name, ::engine::FolderOf(__FILE__), [] { return std::make_unique<Class>(); }})
 
 // State of a namespace module. It is a plain struct with its start values; reach it with -> and never keep a pointer.
 class PerLevelBase {
@@ -84,5 +84,8 @@ class PerLevel : public PerLevelBase {
 // Asks for a level switch. It happens after the running callback returns: scene objects and modules go, every PerLevel
 // state is made afresh, sounds stop, and then `start` runs. Subscriptions made outside modules stay.
 void SwitchLevel(std::function<void()> start);
+
+// For the engine itself: ends every module and makes the PerLevel states afresh.
+void UnloadLevel();
 
 }  // namespace engine

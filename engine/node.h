@@ -1,5 +1,5 @@
-// What an Object stands for. Only the engine's own files include this: the tree (object.cpp), time (animation.cpp), input
-// (input.cpp) and drawing (draw.cpp) work on nodes, everyone else on Objects.
+// What an Object stands for. Only the engine's own files include this: the tree (object.cpp), time (animation.cpp),
+// input (input.cpp) and drawing (draw.cpp) work on nodes, everyone else on Objects.
 #pragma once
 
 #include <map>
@@ -41,6 +41,7 @@ struct TextState {
   int align = 0;
   Color color;
   bool bold = false;
+  size_t caret = 0;                   // of a text entry, in bytes
   mutable std::optional<Rect> drawn;  // measured when first asked for
 };
 
@@ -49,7 +50,8 @@ struct Node {
   Kind kind = Kind::Group;
   uint32_t slot = 0, generation = 0;
   Node* parent = nullptr;
-  std::vector<Node*> children;  // in the order in which they were attached
+  std::vector<Node*> children;  // in drawing order: by z, then by attachment
+  uint64_t attached = 0;        // a running number of attachments
 
   Vec position;
   double z = 0, scaleX = 1, scaleY = 1, angle = 0, alpha = 1;
@@ -63,6 +65,7 @@ struct Node {
   std::optional<std::array<Vec, 16>> grid;
   std::map<std::string, std::string, std::less<>> data;
 
+  bool running = false;  // listed for the ticks, because something of it may move
   std::vector<Animated> animations;
   std::shared_ptr<const std::map<std::string, Sequence>> sequences;  // shared by clones
   Playback playback;
@@ -71,8 +74,36 @@ struct Node {
   Handlers handlers;
 };
 
-// The roots of what is drawn. Everything else is detached.
+// Everything drawn hangs under it. It has no name.
 Node* Root();
 Node* FindNode(std::string_view name);
+Node* MakeNode(const ObjectDef& def);
+// Takes the subtree with its pending callbacks.
+void DeleteNode(Node* node);
+void AttachNode(Node* node, Node* parent);
+void SortByZ(Node* node);
+void ClearScene();
+
+Matrix LocalMatrix(const Node& node);
+Matrix WorldMatrix(const Node& node);
+// What the node itself covers, about its own origin: its picture, text or frame.
+Rect DrawnArea(const Node& node);
+
+// The next running number. What was started before a tick began moves in that tick, what it starts itself waits.
+uint64_t NextOrder();
+// Lists a node for the ticks.
+void Run(Node* node);
+void TickScene(double seconds);
+void SetFrameTime(Node& node, double time);
+
+// Counts up with every change of the scene, so that hovering and drawing know whether anything is new.
+void Changed();
+uint64_t Changes();
+
+// Input keeps up with things that move or go under a resting pointer.
+void TickInput();
+void ResetInput();
+void BeginDrag(Node* node);
+void FinishDrag(Node* node);
 
 }  // namespace engine

@@ -1,6 +1,6 @@
-// A named thing of the scene: a picture, a group, a text, a timer, an animation. Object("spr_lamp") finds it, wherever it
-// hangs; calls on a name that no document has do nothing, and reads give the neutral value. An Object is a light handle:
-// copy it, keep it, and it turns empty when the thing is deleted.
+// A named thing of the scene: a picture, a group, a text, a timer, an animation. Object("spr_lamp") finds it, wherever
+// it hangs; calls on a name that no document has do nothing, and reads give the neutral value. An Object is a light
+// handle: copy it, keep it, and it turns empty when the thing is deleted.
 #pragma once
 
 #include <array>
@@ -168,6 +168,9 @@ Object Create(Kind kind, std::string_view name, Object parent = {});
 
 // The hit areas overlap on the field, and both hang in the drawn tree.
 bool Overlap(Object a, Object b);
+
+// Reads the pictures of a subtree before they are needed, so that it can be shown without a stutter.
+void Preload(Object object);
 
 // The object that everything drawn hangs under. It is empty after a level switch.
 Object Stage();

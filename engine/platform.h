@@ -1,5 +1,5 @@
-// What the machine is, and the services of phones and stores. This build has none of the services: each call is traced and
-// answers neutrally. The platform's name is a setting, so that the phone branches can be run.
+// What the machine is, and the services of phones and stores. This build has none of the services: each call is traced
+// and answers neutrally. The platform's name is a setting, so that the phone branches can be run.
 #pragma once
 
 #include <string>
@@ -30,6 +30,12 @@ void OpenPage(std::string_view page);
 // Copies a shipped file to the player's documents; false when that fails.
 bool CopyToDocuments(std::string_view asset);
 void Quit();
+bool QuitAsked();
+
+// For the engine's own start.
+void Open(bool trace, std::string_view name);
+// For tests: what a service answers from now on.
+void Answer(std::string_view service, std::string_view answer);
 
 }  // namespace platform
 
@@ -40,6 +46,10 @@ struct ApplicationResumed {};
 struct BackKey {};
 struct CheatKey {
   int key;
+};
+// A key that no text entry has used: "return", "escape", "f1".
+struct KeyPress {
+  std::string key;
 };
 struct ScriptError {
   std::string text;

@@ -26,4 +26,7 @@ Status Load(nlohmann::json& save);
 // False when the disk refuses; the earlier save is then still there.
 bool Save(const nlohmann::json& save);
 
+// For the engine's own start.
+void Open(const std::string& data);
+
 }  // namespace engine::profiles

@@ -39,4 +39,7 @@ struct ScreenChanged {
   bool fullScreen = true, wideScreen = true;
 };
 
+// For the engine's own start.
+void OpenSettings(const std::string& assets, const std::string& data);
+
 }  // namespace engine

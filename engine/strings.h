@@ -1,5 +1,5 @@
-// The game's texts by id. Every `*.txt` document beside a module adds its lines; a text may hold %0 to %4 for parameters
-// and <color=#rrggbb>..</color>.
+// The game's texts by id. Every `*.txt` document beside a module adds its lines; a text may hold %0 to %4 for
+// parameters and <color=#rrggbb>..</color>.
 #pragma once
 
 #include <string>
@@ -8,8 +8,12 @@
 
 namespace engine {
 
-// The text of an id with its parameters put in. An unknown id is its own text, so that digits and names can be shown too.
+// The text of an id with its parameters put in. An unknown id is its own text, so that digits and names can be shown
+// too.
 std::string String(std::string_view id, const std::vector<std::string>& params = {});
 bool HasString(std::string_view id);
+
+// For the engine's own start: the table that the build has merged.
+void OpenStrings(const std::string& assets);
 
 }  // namespace engine

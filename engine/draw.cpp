@@ -1,0 +1,359 @@
+#include "engine/draw.h"
+
+#include <algorithm>
+#include <map>
+#include <random>
+
+#include "engine/node.h"
+#include "engine/pictures.h"
+#include "engine/settings.h"
+#include "engine/strings.h"
+#include "engine/text.h"
+
+namespace engine {
+namespace {
+
+// What a thing inherits from all above it.
+struct Look {
+  Matrix matrix;
+  double alpha = 1;
+  Color color;
+  bool additive = false;
+};
+
+struct Pen {
+  SDL_Renderer* renderer = nullptr;
+  Rect screen;  // in pixels
+  bool wait = false;
+};
+Pen pen;
+
+SDL_FPoint Point(Vec v) { return {static_cast<float>(v.x), static_cast<float>(v.y)}; }
+
+Uint8 Byte(double share) { return static_cast<Uint8>(std::lround(std::clamp(share, 0., 1.) * 255)); }
+
+Rect Bounds(const std::array<Vec, 4>& corners) {
+  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  return {left, top, right - left, bottom - top};
+}
+
+bool Seen(const Rect& r) { return r.x < pen.screen.w && r.y < pen.screen.h && r.x + r.w > 0 && r.y + r.h > 0; }
+
+// `area` in the thing's units shows the part `source` of the texture, in shares of its size.
+void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
+  const std::array<Vec, 4> corners{look.matrix * Vec{area.x, area.y}, look.matrix * Vec{area.x + area.w, area.y},
+                                   look.matrix * Vec{area.x + area.w, area.y + area.h},
+                                   look.matrix * Vec{area.x, area.y + area.h}};
+  const Rect bounds = Bounds(corners);
+  if (!Seen(bounds)) return;
+  SDL_SetTextureBlendMode(texture, look.additive               ? SDL_BLENDMODE_ADD
+                                   : opaque && look.alpha >= 1 ? SDL_BLENDMODE_NONE
+                                                               : SDL_BLENDMODE_BLEND);
+  const bool upright =
+      std::abs(look.matrix.b) < 1e-9 && std::abs(look.matrix.c) < 1e-9 && look.matrix.a > 0 && look.matrix.d > 0;
+  if (!upright) {
+    const SDL_Color color{Byte(look.color.r), Byte(look.color.g), Byte(look.color.b), Byte(look.alpha)};
+    SDL_SetTextureColorMod(texture, 255, 255, 255);
+    SDL_SetTextureAlphaMod(texture, 255);
+    const float u = static_cast<float>(source.x), v = static_cast<float>(source.y),
+                u2 = static_cast<float>(source.x + source.w), v2 = static_cast<float>(source.y + source.h);
+    const SDL_Vertex vertices[]{{Point(corners[0]), color, {u, v}},
+                                {Point(corners[1]), color, {u2, v}},
+                                {Point(corners[2]), color, {u2, v2}},
+                                {Point(corners[3]), color, {u, v2}}};
+    const int order[]{0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(pen.renderer, texture, vertices, 4, order, 6);
+    return;
+  }
+  SDL_SetTextureColorMod(texture, Byte(look.color.r), Byte(look.color.g), Byte(look.color.b));
+  SDL_SetTextureAlphaMod(texture, Byte(look.alpha));
+  int width = 0, height = 0;
+  SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
+  const SDL_Rect from{static_cast<int>(std::lround(source.x * width)), static_cast<int>(std::lround(source.y * height)),
+                      static_cast<int>(std::lround(source.w * width)),
+                      static_cast<int>(std::lround(source.h * height))};
+  // Whole pixels: the picture stays sharp, and the software renderer copies instead of scaling.
+  const int left = static_cast<int>(std::lround(bounds.x)), top = static_cast<int>(std::lround(bounds.y));
+  const SDL_Rect to{left, top, std::max(1, static_cast<int>(std::lround(bounds.x + bounds.w)) - left),
+                    std::max(1, static_cast<int>(std::lround(bounds.y + bounds.h)) - top)};
+  SDL_RenderCopy(pen.renderer, texture, &from, &to);
+}
+
+void DrawPicture(const PictureDef& def, const Look& look) {
+  if (def.path.empty() || look.alpha <= 0) return;
+  if (const pictures::Picture* picture = pictures::Get(def.path, pen.wait)) {
+    DrawQuad(picture->texture, picture->opaque, def.area, {0, 0, 1, 1}, look);
+  }
+}
+
+// ---- texts are drawn once and kept while they are in use
+
+struct TextPicture {
+  SDL_Texture* texture = nullptr;
+  uint64_t used = 0;
+};
+std::map<std::string, TextPicture> texts;
+uint64_t frame = 0;
+
+std::string TextKey(const TextState& text, double scale) {
+  std::string key = String(text.id, text.params);
+  for (const double part : {text.size, text.width, static_cast<double>(text.align), text.color.r, text.color.g,
+                            text.color.b, text.bold ? 1. : 0., scale}) {
+    key += '\x01' + std::to_string(part);
+  }
+  return key;
+}
+
+void DropOldTexts() {
+  if (texts.size() < 100) return;
+  std::erase_if(texts, [](auto& entry) {
+    if (entry.second.used + 60 > frame) return false;
+    SDL_DestroyTexture(entry.second.texture);
+    return true;
+  });
+}
+
+void DrawText(const Node& node, const Look& look) {
+  if (node.text.id.empty()) return;
+  const double scale = std::clamp(std::hypot(look.matrix.a, look.matrix.b), .1, 4.);
+  TextPicture& picture = texts[TextKey(node.text, std::round(scale * 64) / 64)];
+  picture.used = frame;
+  if (!picture.texture) {
+    SDL_Surface* surface = RenderText(node.text, scale);
+    picture.texture = surface ? SDL_CreateTextureFromSurface(pen.renderer, surface) : nullptr;
+    SDL_FreeSurface(surface);
+    if (!picture.texture) return;
+    SDL_SetTextureScaleMode(picture.texture, SDL_ScaleModeLinear);
+  }
+  DrawQuad(picture.texture, false, DrawnArea(node), {0, 0, 1, 1}, look);
+}
+
+void DrawCaret(const Node& node, const Look& look) {
+  const Rect area = DrawnArea(node);
+  const double height = node.text.size, x = area.x + CaretPlace(node.text);
+  if (SDL_GetTicks() / 500 % 2) return;
+  const Vec top = look.matrix * Vec{x, -height / 2}, bottom = look.matrix * Vec{x, height / 2};
+  SDL_SetRenderDrawBlendMode(pen.renderer, SDL_BLENDMODE_BLEND);
+  SDL_SetRenderDrawColor(pen.renderer, Byte(node.text.color.r), Byte(node.text.color.g), Byte(node.text.color.b),
+                         Byte(look.alpha));
+  const SDL_FRect bar{static_cast<float>(top.x), static_cast<float>(top.y), 2, static_cast<float>(bottom.y - top.y)};
+  SDL_RenderFillRectF(pen.renderer, &bar);
+}
+
+// ---- sprite animations
+
+double Between(const Track& track, double time, size_t which) {
+  const auto next = std::upper_bound(track.times.begin(), track.times.end(), time);
+  const size_t to = static_cast<size_t>(next - track.times.begin());
+  if (to == 0) return track.values.front()[which];
+  if (to == track.times.size()) return track.values.back()[which];
+  const double from = track.values[to - 1][which];
+  if (track.steps) return from;
+  return from +
+         (track.values[to][which] - from) * (time - track.times[to - 1]) / (track.times[to] - track.times[to - 1]);
+}
+
+// What a track says at a time of the sequence; nothing before it begins.
+std::optional<std::array<double, 3>> At(const Track& track, double time) {
+  if (time < track.begin || track.values.empty()) return {};
+  double share = track.duration > 0 ? (time - track.begin) / track.duration : 1;
+  share = track.repeats ? share - std::floor(share) : std::min(share, 1.);
+  return std::array{Between(track, share, 0), Between(track, share, 1), Between(track, share, 2)};
+}
+
+Matrix MatrixOf(const Track& track, const std::array<double, 3>& v) {
+  if (track.change == Track::Translate) return {1, 0, 0, 1, v[0], v[1]};
+  if (track.change == Track::Scale) return {v[0], 0, 0, v[1], 0, 0};
+  const double angle = v[0] * std::acos(-1) / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  return Matrix{1, 0, 0, 1, v[1], v[2]} * Matrix{cosine, sine, -sine, cosine, 0, 0} * Matrix{1, 0, 0, 1, -v[1], -v[2]};
+}
+
+struct Placed {
+  Look look;
+  bool shown = true;
+};
+
+Placed Place(const Part& part, const Placed& above, double time) {
+  Matrix own{part.matrix[0], part.matrix[1], part.matrix[2], part.matrix[3], part.matrix[4], part.matrix[5]};
+  double opacity = part.opacity;
+  bool shown = part.shown;
+  for (const Track& track : part.tracks) {
+    const auto value = At(track, time);
+    if (!value) continue;
+    if (track.change == Track::Opacity) {
+      opacity = (*value)[0];
+    } else if (track.change == Track::Shown) {
+      shown = (*value)[0] > .5;
+    } else {
+      own = track.additive ? own * MatrixOf(track, *value) : MatrixOf(track, *value);
+    }
+  }
+  Placed placed = above;
+  placed.look.matrix = above.look.matrix * own;
+  placed.look.alpha *= opacity;
+  placed.shown = above.shown && shown;
+  return placed;
+}
+
+void DrawAnimation(const Node& node, const Look& look) {
+  const std::vector<Part>& parts = node.playback.sequence->parts;
+  std::vector<Placed> placed;
+  placed.reserve(parts.size());
+  for (const Part& part : parts) {
+    const Placed above = part.parent < 0 ? Placed{look, true} : placed[static_cast<size_t>(part.parent)];
+    placed.push_back(Place(part, above, node.playback.time));
+    if (placed.back().shown) DrawPicture(part.picture, placed.back().look);
+  }
+}
+
+// ---- nine slices: sixteen corners, and the picture cut by its own corner sizes
+
+void DrawGrid(const Node& node, const Look& look) {
+  const pictures::Picture* picture = pictures::Get(node.picture.path, pen.wait);
+  if (!picture) return;
+  const Object object(&node);
+  const auto number = [&](const char* key) {
+    const std::string& text = object.Data(key);
+    return text.empty() ? 0. : std::stod(text);
+  };
+  const double cornerX = number("corner-x") / node.picture.area.w, cornerY = number("corner-y") / node.picture.area.h;
+  const std::array<double, 4> u{0, cornerX, 1 - cornerX, 1}, v{0, cornerY, 1 - cornerY, 1};
+  const auto& corners = *node.grid;
+  for (size_t row = 0; row < 3; ++row) {
+    for (size_t column = 0; column < 3; ++column) {
+      const Vec from = corners[row * 4 + column], to = corners[row * 4 + column + 5];
+      const Rect source{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+      DrawQuad(picture->texture, false, {from.x, from.y, to.x - from.x, to.y - from.y}, source, look);
+    }
+  }
+}
+
+// ---- particles: each one's way follows from its number alone, so nothing has to be remembered
+
+void DrawParticles(const Node& node, const Look& look) {
+  const Object object(&node);
+  const auto number = [&](const char* key, double otherwise) {
+    const std::string& text = object.Data(key);
+    return text.empty() ? otherwise : std::stod(text);
+  };
+  const double rate = number("rate", 20), life = number("life", 1), speed = number("speed", 60),
+               spread = number("spread", 20), gravity = number("gravity", 0), now = node.timer.seconds;
+  const Node* mask = node.mask.Get();
+  const Rect source = mask ? DrawnArea(*mask) : Rect{-spread, -spread, 2 * spread, 2 * spread};
+  const auto last = static_cast<int64_t>(now * rate),
+             first = std::max<int64_t>(0, static_cast<int64_t>((now - life) * rate));
+  for (int64_t i = first; i <= last; ++i) {
+    std::minstd_rand random(static_cast<unsigned>(i * 7919 + 17));
+    const auto share = [&] { return static_cast<double>(random() % 10000) / 10000; };
+    share();
+    const double age = now - static_cast<double>(i) / rate, angle = share() * 2 * std::acos(-1),
+                 pace = speed * (.5 + share() / 2);
+    if (age < 0 || age > life) continue;
+    const Vec start{source.x + share() * source.w, source.y + share() * source.h};
+    const Vec at{start.x + std::cos(angle) * pace * age,
+                 start.y + std::sin(angle) * pace * age + gravity * age * age / 2};
+    const double grown = std::sin(age / life * std::acos(-1));
+    Look particle = look;
+    particle.matrix = look.matrix * Matrix{grown, 0, 0, grown, at.x, at.y};
+    particle.alpha *= grown;
+    DrawPicture(node.picture, particle);
+  }
+}
+
+void DrawOwn(const Node& node, const Look& look) {
+  if (node.grid) return DrawGrid(node, look);
+  if (node.playback.sequence) return DrawAnimation(node, look);
+  switch (node.kind) {
+    case Kind::Text:
+      return DrawText(node, look);
+    case Kind::TextEntry:
+      DrawText(node, look);
+      return DrawCaret(node, look);
+    case Kind::Particles:
+      return DrawParticles(node, look);
+    default:
+      return DrawPicture(node.picture, look);
+  }
+}
+
+void DrawNode(const Node& node, const Look& above) {
+  if (!node.visible || node.alpha <= 0 || !node.scaleX || !node.scaleY) return;
+  Look look = above;
+  look.matrix = above.matrix * LocalMatrix(node);
+  look.alpha *= node.alpha;
+  look.color = {above.color.r * node.color.r, above.color.g * node.color.g, above.color.b * node.color.b};
+  look.additive = above.additive || node.additive;
+
+  SDL_Rect before;
+  const bool clipped = SDL_RenderIsClipEnabled(pen.renderer);
+  SDL_RenderGetClipRect(pen.renderer, &before);
+  if (node.crop) {
+    const Rect& crop = *node.crop;
+    const Rect bounds =
+        Bounds({look.matrix * Vec{crop.x, crop.y}, look.matrix * Vec{crop.x + crop.w, crop.y},
+                look.matrix * Vec{crop.x + crop.w, crop.y + crop.h}, look.matrix * Vec{crop.x, crop.y + crop.h}});
+    SDL_Rect clip{static_cast<int>(std::lround(bounds.x)), static_cast<int>(std::lround(bounds.y)),
+                  static_cast<int>(std::lround(bounds.w)), static_cast<int>(std::lround(bounds.h))};
+    if (clipped && !SDL_IntersectRect(&clip, &before, &clip)) return;
+    if (clip.w <= 0 || clip.h <= 0) return;
+    SDL_RenderSetClipRect(pen.renderer, &clip);
+  }
+  DrawOwn(node, look);
+  for (const Node* child : node.children) DrawNode(*child, look);
+  if (node.crop) SDL_RenderSetClipRect(pen.renderer, clipped ? &before : nullptr);
+}
+
+// Brighter adds a grey veil, darker multiplies with one.
+void DrawGamma() {
+  const double gamma = Gamma();
+  if (gamma == 1) return;
+  SDL_SetRenderDrawBlendMode(pen.renderer, gamma > 1 ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_MOD);
+  const Uint8 grey = gamma > 1 ? Byte((gamma - 1) * .4) : Byte(gamma);
+  SDL_SetRenderDrawColor(pen.renderer, grey, grey, grey, 255);
+  SDL_RenderFillRect(pen.renderer, nullptr);
+}
+
+void AskFor(const Node& node) {
+  pictures::Ask(node.picture.path);
+  if (node.sequences) {
+    for (const auto& [name, sequence] : *node.sequences) {
+      for (const Part& part : sequence.parts) pictures::Ask(part.picture.path);
+    }
+  }
+  for (const Node* child : node.children) AskFor(*child);
+}
+
+}  // namespace
+
+void Preload(Object object) {
+  if (const Node* node = object.Get()) AskFor(*node);
+}
+
+void DrawScene(SDL_Renderer* renderer, const Matrix& fieldToPixels, bool wait) {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  pen = {renderer, {0, 0, static_cast<double>(width), static_cast<double>(height)}, wait};
+  ++frame;
+  DropOldTexts();
+  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+  SDL_RenderSetClipRect(renderer, nullptr);
+  SDL_RenderClear(renderer);
+
+  // What lies outside the field stays black.
+  const double side = (FieldWidth() - 1024) / 2;
+  const Vec from = fieldToPixels * Vec{-side, 0}, to = fieldToPixels * Vec{1024 + side, 768};
+  const SDL_Rect field{static_cast<int>(std::lround(from.x)), static_cast<int>(std::lround(from.y)),
+                       static_cast<int>(std::lround(to.x - from.x)), static_cast<int>(std::lround(to.y - from.y))};
+  SDL_RenderSetClipRect(renderer, &field);
+  DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
+  DrawGamma();
+  SDL_RenderSetClipRect(renderer, nullptr);
+}
+
+void ForgetTexts() {
+  for (auto& [key, picture] : texts) SDL_DestroyTexture(picture.texture);
+  texts.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,83 @@
+#include "engine/module.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/document.h"
+#include "engine/platform.h"
+
+namespace engine {
+namespace {
+
+struct Entry {
+  std::unique_ptr<Module> module;
+  std::vector<Object> roots;
+};
+
+std::vector<ModuleEntry>& Registry() {
+  static std::vector<ModuleEntry> registry;
+  return registry;
+}
+
+std::vector<PerLevelBase*>& States() {
+  static std::vector<PerLevelBase*> states;
+  return states;
+}
+
+std::map<std::string, Entry, std::less<>> modules;
+// A module may unload itself, or another whose code is still running. So they are only destroyed when the level goes.
+std::vector<std::unique_ptr<Module>> unloaded;
+
+}  // namespace
+
+bool RegisterModule(ModuleEntry entry) {
+  Registry().push_back(std::move(entry));
+  return true;
+}
+const std::vector<ModuleEntry>& RegisteredModules() { return Registry(); }
+
+std::string FolderOf(std::string_view sourceFile) {
+  if (sourceFile.starts_with("/")) sourceFile.remove_prefix(1);
+  return std::string(sourceFile.substr(0, sourceFile.rfind('/')));
+}
+
+Module* LoadModule(std::string_view path) {
+  const auto& registry = RegisteredModules();
+  const auto entry =
+      std::find_if(registry.begin(), registry.end(), [=](const auto& known) { return known.path == path; });
+  if (entry == registry.end()) {
+    Trace("no module \"" + std::string(path) + "\"");
+    return nullptr;
+  }
+  UnloadModule(entry->name);
+  auto roots = LoadDocuments(entry->folder);
+  auto module = entry->make();
+  module->name_ = entry->name;
+  Module* made = module.get();
+  modules.insert_or_assign(entry->name, Entry{std::move(module), std::move(roots)});
+  return made;
+}
+
+void UnloadModule(std::string_view name) {
+  const auto found = modules.find(name);
+  if (found == modules.end()) return;
+  found->second.module->GetOwner()->loaded = false;
+  for (const Object& root : found->second.roots) root.Delete();
+  unloaded.push_back(std::move(found->second.module));
+  modules.erase(found);
+}
+
+Module* FindModule(std::string_view name) {
+  const auto found = modules.find(name);
+  return found == modules.end() ? nullptr : found->second.module.get();
+}
+
+PerLevelBase::PerLevelBase() { States().push_back(this); }
+
+void UnloadLevel() {
+  while (!modules.empty()) UnloadModule(std::string(modules.begin()->first));
+  unloaded.clear();
+  for (PerLevelBase* state : States()) state->Reset();
+}
+
+}  // namespace engine

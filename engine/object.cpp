@@ -1,0 +1,395 @@
+#include "engine/object.h"
+
+#include <algorithm>
+#include <numbers>
+#include <unordered_map>
+
+#include "engine/node.h"
+#include "engine/text.h"
+
+namespace engine {
+namespace {
+
+struct NameHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+};
+
+// A handle names a slot and the generation of its tenant, so that it turns empty when the tenant goes.
+struct Slot {
+  std::unique_ptr<Node> node;
+  uint32_t generation = 1;
+};
+
+std::vector<Slot> slots(1);  // slot 0 stays empty: it is what a default handle names
+std::vector<uint32_t> freeSlots;
+std::unordered_map<std::string, Node*, NameHash, std::equal_to<>> names;
+Node* root = nullptr;
+uint64_t changes = 0;
+
+const std::string kNoText;
+
+Node* NewNode(std::string_view name) {
+  if (Node* old = FindNode(name)) DeleteNode(old);
+  if (freeSlots.empty()) {
+    freeSlots.push_back(static_cast<uint32_t>(slots.size()));
+    slots.emplace_back();
+  }
+  const uint32_t slot = freeSlots.back();
+  freeSlots.pop_back();
+  slots[slot].node = std::make_unique<Node>();
+  Node* node = slots[slot].node.get();
+  node->name = name;
+  node->slot = slot;
+  node->generation = slots[slot].generation;
+  if (!name.empty()) names[node->name] = node;
+  return node;
+}
+
+void Detach(Node* node) {
+  if (node->parent) std::erase(node->parent->children, node);
+  node->parent = nullptr;
+}
+
+bool Hangs(const Node* node) {
+  while (node->parent) node = node->parent;
+  return node == root;
+}
+
+bool IsWithin(const Node* node, const Node* ancestor) {
+  while (node && node != ancestor) node = node->parent;
+  return node;
+}
+
+Node* CopyTree(const Node& source, std::string_view suffix, Node* parent) {
+  Node* copy = NewNode(source.name.empty() ? "" : source.name + std::string(suffix));
+  const std::string name = copy->name;
+  const uint32_t slot = copy->slot, generation = copy->generation;
+  const std::vector<Node*> children = source.children;
+  *copy = source;
+  copy->name = name;
+  copy->slot = slot;
+  copy->generation = generation;
+  copy->parent = nullptr;
+  copy->children.clear();
+  copy->running = false;
+  Run(copy);
+  if (parent) AttachNode(copy, parent);
+  for (const Node* child : children) CopyTree(*child, suffix, copy);
+  return copy;
+}
+
+}  // namespace
+
+// ---- the tree
+
+Node* Root() {
+  if (!root) root = NewNode("");
+  return root;
+}
+
+Node* FindNode(std::string_view name) {
+  if (name.empty()) return nullptr;
+  const auto found = names.find(name);
+  return found == names.end() ? nullptr : found->second;
+}
+
+Node* MakeNode(const ObjectDef& def) {
+  Node* node = NewNode(def.name);
+  node->kind = def.kind;
+  node->position = def.position;
+  node->z = def.z;
+  node->scaleX = def.scaleX;
+  node->scaleY = def.scaleY;
+  node->angle = def.angle;
+  node->alpha = def.alpha;
+  node->visible = def.visible;
+  node->active = def.active;
+  node->input = def.input;
+  node->drag = def.drag;
+  node->picture = def.picture;
+  node->hit = def.hit;
+  node->crop = def.crop;
+  node->data.insert(def.data.begin(), def.data.end());
+  node->text = {.id = def.text,
+                .params = {},
+                .size = def.textSize,
+                .width = def.textWidth,
+                .align = def.textAlign,
+                .color = def.textColor,
+                .bold = def.textBold,
+                .caret = def.text.size(),
+                .drawn = {}};
+  if (!def.sequences.empty()) {
+    node->sequences = std::make_shared<const std::map<std::string, Sequence>>(def.sequences);
+    const auto idle = node->sequences->find("DoAnim");
+    if (idle != node->sequences->end()) {
+      node->playback.sequence = &idle->second;
+      if (idle->second.repeats) Object(node).PlayLoop();
+    }
+  }
+  return node;
+}
+
+void DeleteNode(Node* node) {
+  if (node == root) return;
+  Detach(node);
+  while (!node->children.empty()) DeleteNode(node->children.back());
+  if (const auto named = names.find(node->name); named != names.end() && named->second == node) names.erase(named);
+  Slot& slot = slots[node->slot];
+  ++slot.generation;
+  freeSlots.push_back(node->slot);
+  slot.node.reset();
+  Changed();
+}
+
+void AttachNode(Node* node, Node* parent) {
+  if (IsWithin(parent, node)) return;
+  static uint64_t attachments = 0;
+  Detach(node);
+  node->parent = parent;
+  node->attached = ++attachments;
+  parent->children.push_back(node);
+  SortByZ(node);
+  Changed();
+}
+
+void SortByZ(Node* node) {
+  if (!node->parent) return;
+  auto& siblings = node->parent->children;
+  std::erase(siblings, node);
+  siblings.insert(std::upper_bound(siblings.begin(), siblings.end(), node,
+                                   [](const Node* a, const Node* b) {
+                                     return a->z != b->z ? a->z < b->z : a->attached < b->attached;
+                                   }),
+                  node);
+}
+
+void ClearScene() {
+  for (size_t slot = 1; slot < slots.size(); ++slot) {
+    if (Node* node = slots[slot].node.get(); node && node != root) DeleteNode(node);
+  }
+}
+
+void Changed() { ++changes; }
+uint64_t Changes() { return changes; }
+
+// ---- places
+
+Matrix LocalMatrix(const Node& node) {
+  const double sine = std::sin(node.angle), cosine = std::cos(node.angle);
+  return {cosine * node.scaleX, -sine * node.scaleX, sine * node.scaleY,
+          cosine * node.scaleY, node.position.x,     node.position.y};
+}
+
+Matrix WorldMatrix(const Node& node) {
+  return node.parent ? WorldMatrix(*node.parent) * LocalMatrix(node) : LocalMatrix(node);
+}
+
+Rect DrawnArea(const Node& node) {
+  if (node.grid) {
+    const Vec first = node.grid->front(), last = node.grid->back();
+    return {first.x, first.y, last.x - first.x, last.y - first.y};
+  }
+  if (node.kind == Kind::Text || node.kind == Kind::TextEntry) {
+    if (!node.text.drawn) node.text.drawn = MeasureText(node.text);
+    return *node.text.drawn;
+  }
+  return node.picture.area;
+}
+
+// ---- handles
+
+Object::Object(std::string_view name) : Object(FindNode(name)) {}
+Object::Object(const Node* node) : slot_(node ? node->slot : 0), generation_(node ? node->generation : 0) {}
+
+Node* Object::Get() const {
+  if (!slot_ || slots[slot_].generation != generation_) return nullptr;
+  return slots[slot_].node.get();
+}
+
+Object Stage() { return Object(Root()); }
+
+Object Create(Kind kind, std::string_view name, Object parent) {
+  Node* node = NewNode(name);
+  node->kind = kind;
+  if (Node* above = parent.Get()) AttachNode(node, above);
+  return Object(node);
+}
+
+namespace {
+
+template <class T>
+T Read(const Object& object, T Node::*member, T otherwise = {}) {
+  const Node* node = object.Get();
+  return node ? node->*member : otherwise;
+}
+
+template <class T>
+const Object& Write(const Object& object, T Node::*member, const T& value) {
+  if (Node* node = object.Get(); node && !(node->*member == value)) {
+    node->*member = value;
+    Changed();
+  }
+  return object;
+}
+
+}  // namespace
+
+const std::string& Object::Name() const {
+  const Node* node = Get();
+  return node ? node->name : kNoText;
+}
+Kind Object::GetKind() const { return Read(*this, &Node::kind); }
+
+const std::string& Object::Data(std::string_view key) const {
+  const Node* node = Get();
+  if (!node) return kNoText;
+  const auto found = node->data.find(key);
+  return found == node->data.end() ? kNoText : found->second;
+}
+void Object::SetData(std::string_view key, std::string_view value) {
+  if (Node* node = Get()) node->data.insert_or_assign(std::string(key), std::string(value));
+}
+
+Object Object::Parent() const { return Object(Read(*this, &Node::parent)); }
+
+std::vector<Object> Object::Children() const {
+  std::vector<Object> children;
+  if (const Node* node = Get()) {
+    for (const Node* child : node->children) children.emplace_back(child);
+  }
+  return children;
+}
+
+void Object::Attach(Object parent) const {
+  if (Node* node = Get(), *above = parent.Get(); node && above) AttachNode(node, above);
+}
+void Object::Detach() const {
+  if (Node* node = Get()) engine::Detach(node);
+  Changed();
+}
+void Object::Delete() const {
+  if (Node* node = Get()) DeleteNode(node);
+}
+Object Object::Clone(std::string_view suffix, Object parent) const {
+  const Node* node = Get();
+  if (!node) return {};
+  return Object(CopyTree(*node, suffix, parent ? parent.Get() : node->parent));
+}
+bool Object::Within(Object ancestor) const {
+  const Node *node = Get(), *above = ancestor.Get();
+  return node && above && IsWithin(node, above);
+}
+bool Object::InScene() const {
+  const Node* node = Get();
+  return node && Hangs(node);
+}
+
+Vec Object::Position() const { return Read(*this, &Node::position); }
+Vec Object::FieldPosition() const {
+  const Node* node = Get();
+  return node ? WorldMatrix(*node) * Vec{} : Vec{};
+}
+Vec Object::PositionIn(Object other) const {
+  const Node* node = other.Get();
+  return node ? WorldMatrix(*node).Inverse() * FieldPosition() : FieldPosition();
+}
+double Object::Z() const { return Read(*this, &Node::z); }
+double Object::ScaleX() const { return Read(*this, &Node::scaleX); }
+double Object::ScaleY() const { return Read(*this, &Node::scaleY); }
+double Object::Angle() const { return Read(*this, &Node::angle); }
+double Object::Alpha() const { return Read(*this, &Node::alpha); }
+Color Object::GetColor() const { return Read(*this, &Node::color); }
+bool Object::Visible() const { return Read(*this, &Node::visible); }
+bool Object::Active() const { return Read(*this, &Node::active); }
+bool Object::Input() const { return Read(*this, &Node::input); }
+
+bool Object::TakesInput() const {
+  const Node* node = Get();
+  if (!node || !Hangs(node)) return false;
+  for (; node; node = node->parent) {
+    if (!node->active || !node->input || !node->scaleX || !node->scaleY) return false;
+  }
+  return true;
+}
+
+const Object& Object::SetPosition(Vec position) const { return Write(*this, &Node::position, position); }
+const Object& Object::SetX(double x) const { return SetPosition({x, Position().y}); }
+const Object& Object::SetY(double y) const { return SetPosition({Position().x, y}); }
+const Object& Object::SetZ(double z) const {
+  if (Node* node = Get(); node && node->z != z) {
+    node->z = z;
+    SortByZ(node);
+    Changed();
+  }
+  return *this;
+}
+const Object& Object::SetScale(double both) const { return SetScale(both, both); }
+const Object& Object::SetScale(double x, double y) const {
+  return Write(Write(*this, &Node::scaleX, x), &Node::scaleY, y);
+}
+const Object& Object::SetAngle(double radians) const { return Write(*this, &Node::angle, radians); }
+const Object& Object::SetAlpha(double alpha) const { return Write(*this, &Node::alpha, alpha); }
+const Object& Object::SetColor(Color color) const { return Write(*this, &Node::color, color); }
+const Object& Object::SetVisible(bool on) const { return Write(*this, &Node::visible, on); }
+const Object& Object::SetActive(bool on) const { return Write(*this, &Node::active, on); }
+const Object& Object::SetInput(bool on) const { return Write(*this, &Node::input, on); }
+const Object& Object::SetOn(bool on) const { return SetActive(on).SetVisible(on).SetInput(on); }
+
+const std::string& Object::Picture() const {
+  const Node* node = Get();
+  return node ? node->picture.path : kNoText;
+}
+const Object& Object::SetPicture(std::string_view path) const {
+  if (Node* node = Get(); node && node->picture.path != path) {
+    node->picture = FindPicture(path);
+    node->picture.path = path;
+    Changed();
+  }
+  return *this;
+}
+Rect Object::Drawn() const {
+  const Node* node = Get();
+  return node ? DrawnArea(*node) : Rect{};
+}
+const Object& Object::SetCrop(Rect area) const { return Write(*this, &Node::crop, std::optional(area)); }
+const Object& Object::SetAdditive(bool on) const { return Write(*this, &Node::additive, on); }
+const Object& Object::SetMask(Object shape) const { return Write(*this, &Node::mask, shape); }
+const Object& Object::SetGrid(const std::array<Vec, 16>& corners) const {
+  return Write(*this, &Node::grid, std::optional(corners));
+}
+
+const std::string& Object::Text() const {
+  const Node* node = Get();
+  return node ? node->text.id : kNoText;
+}
+
+namespace {
+
+const Object& ChangeText(const Object& object, const std::function<void(TextState&)>& change) {
+  if (Node* node = object.Get()) {
+    change(node->text);
+    node->text.drawn.reset();
+    Changed();
+  }
+  return object;
+}
+
+}  // namespace
+
+const Object& Object::SetText(std::string_view id, std::vector<std::string> params) const {
+  return ChangeText(*this, [&](TextState& text) {
+    text.id = id;
+    text.params = std::move(params);
+    text.caret = text.id.size();
+  });
+}
+const Object& Object::SetTextSize(double size) const {
+  return ChangeText(*this, [=](TextState& text) { text.size = size; });
+}
+const Object& Object::SetTextWidth(double width) const {
+  return ChangeText(*this, [=](TextState& text) { text.width = width; });
+}
+
+}  // namespace engine

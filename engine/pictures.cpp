@@ -1,0 +1,167 @@
+#include "engine/pictures.h"
+
+#include <SDL_image.h>
+
+#include <condition_variable>
+#include <deque>
+#include <list>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <unordered_map>
+
+#include "engine/document.h"
+#include "engine/platform.h"
+
+namespace engine::pictures {
+namespace {
+
+constexpr size_t kMostBytes = 400u << 20;
+
+struct Entry {
+  Picture picture;
+  SDL_Surface* surface = nullptr;  // read, but not yet a texture
+  bool read = false;
+  std::list<std::string>::iterator use;
+
+  Entry() = default;
+  Entry(const Entry&) = delete;
+  Entry& operator=(const Entry&) = delete;
+  ~Entry() {
+    SDL_FreeSurface(surface);
+    if (picture.texture) SDL_DestroyTexture(picture.texture);
+  }
+  size_t Bytes() const { return static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height) * 4; }
+};
+
+struct State {
+  SDL_Renderer* renderer = nullptr;
+  std::unordered_map<std::string, std::unique_ptr<Entry>> entries;
+  std::list<std::string> uses;  // the last used first
+  size_t bytes = 0;
+
+  std::mutex mutex;
+  std::condition_variable changed;
+  std::deque<std::pair<std::string, Entry*>> waiting;
+  Entry* reading = nullptr;
+  bool stops = false;
+  std::thread thread;
+};
+std::unique_ptr<State> state;
+
+bool Opaque(const SDL_Surface& surface) {
+  for (int y = 0; y < surface.h; ++y) {
+    const auto* row = reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(surface.pixels) + y * surface.pitch);
+    for (int x = 0; x < surface.w; ++x) {
+      if (row[x] < 0xff000000u) return false;
+    }
+  }
+  return true;
+}
+
+void Read(const std::string& path, Entry& entry) {
+  SDL_Surface* loaded = IMG_Load((FileOfAsset(path) + ".png").c_str());
+  if (!loaded) {
+    Trace("no picture \"" + path + "\": " + IMG_GetError());
+    return;
+  }
+  entry.surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+  SDL_FreeSurface(loaded);
+  if (!entry.surface) return;
+  entry.picture.opaque = Opaque(*entry.surface);
+  entry.picture.width = entry.surface->w;
+  entry.picture.height = entry.surface->h;
+}
+
+void Work() {
+  std::unique_lock lock(state->mutex);
+  while (true) {
+    state->changed.wait(lock, [] { return state->stops || !state->waiting.empty(); });
+    if (state->stops) return;
+    const auto [path, entry] = state->waiting.front();
+    state->waiting.pop_front();
+    state->reading = entry;
+    lock.unlock();
+    Read(path, *entry);
+    lock.lock();
+    entry->read = true;
+    state->reading = nullptr;
+    state->changed.notify_all();
+  }
+}
+
+void MakeTexture(Entry& entry) {
+  if (!entry.surface) return;
+  entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface);
+  if (entry.picture.texture) {
+    SDL_SetTextureScaleMode(entry.picture.texture, SDL_ScaleModeLinear);
+  } else {
+    Trace(std::string("no room for a picture: ") + SDL_GetError());
+  }
+  SDL_FreeSurface(std::exchange(entry.surface, nullptr));
+  state->bytes += entry.Bytes();
+}
+
+// Called with the lock held.
+void ForgetOldest() {
+  while (state->bytes > kMostBytes && state->uses.size() > 1) {
+    const auto oldest = state->entries.find(state->uses.back());
+    if (!oldest->second->read) return;
+    state->bytes -= oldest->second->picture.texture ? oldest->second->Bytes() : 0;
+    state->entries.erase(oldest);
+    state->uses.pop_back();
+  }
+}
+
+Entry& Find(const std::string& path) {
+  auto& entry = state->entries[path];
+  if (!entry) {
+    entry = std::make_unique<Entry>();
+    entry->use = state->uses.insert(state->uses.begin(), path);
+    state->waiting.emplace_back(path, entry.get());
+    state->changed.notify_all();
+  }
+  state->uses.splice(state->uses.begin(), state->uses, entry->use);
+  return *entry;
+}
+
+}  // namespace
+
+void Open(SDL_Renderer* renderer) {
+  Close();
+  state = std::make_unique<State>();
+  state->renderer = renderer;
+  state->thread = std::thread(Work);
+}
+
+void Close() {
+  if (!state) return;
+  {
+    std::lock_guard lock(state->mutex);
+    state->stops = true;
+  }
+  state->changed.notify_all();
+  state->thread.join();
+  state.reset();
+}
+
+void Ask(const std::string& path) {
+  if (!state || path.empty()) return;
+  std::lock_guard lock(state->mutex);
+  Find(path);
+}
+
+const Picture* Get(const std::string& path, bool wait) {
+  if (!state || path.empty()) return nullptr;
+  std::unique_lock lock(state->mutex);
+  Entry& entry = Find(path);
+  if (!entry.read && !wait) return nullptr;
+  state->changed.wait(lock, [&] { return entry.read; });
+  if (entry.surface) {
+    MakeTexture(entry);
+    ForgetOldest();
+  }
+  return entry.picture.texture ? &entry.picture : nullptr;
+}
+
+}  // namespace engine::pictures

@@ -1,0 +1,26 @@
+// The pictures in memory. They are read by a thread of their own when they are first asked for, and the ones not drawn
+// for longest go when there are too many.
+#pragma once
+
+#include <SDL.h>
+
+#include <string>
+
+namespace engine::pictures {
+
+struct Picture {
+  SDL_Texture* texture = nullptr;
+  bool opaque = false;
+  int width = 0, height = 0;
+};
+
+// For the renderer's lifetime.
+void Open(SDL_Renderer* renderer);
+void Close();
+
+// Begins to read a picture that will soon be drawn.
+void Ask(const std::string& path);
+// The picture, or nothing while it is still being read. With `wait` it is there when the call returns.
+const Picture* Get(const std::string& path, bool wait);
+
+}  // namespace engine::pictures

@@ -1,0 +1,76 @@
+#include "engine/platform.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+
+#include "engine/document.h"
+#include "engine/sound.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  bool trace = false, quit = false;
+  std::string name;
+  std::map<std::string, std::string, std::less<>> answers;
+};
+State state;
+
+std::filesystem::path Documents() {
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / "Documents";
+}
+
+}  // namespace
+
+void Trace(std::string_view text) {
+  if (state.trace) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+}
+
+namespace platform {
+
+void Open(bool trace, std::string_view name) {
+  state = {.trace = trace, .quit = false, .name = std::string(name), .answers = {}};
+}
+void Answer(std::string_view service, std::string_view answer) {
+  state.answers.insert_or_assign(std::string(service), std::string(answer));
+}
+
+const std::string& Name() { return state.name; }
+bool Tablet() { return Service("tablet") == "1"; }
+bool CheatBuild() { return Service("cheat_build") == "1"; }
+bool EditorBuild() { return Service("editor_build") == "1"; }
+std::string Language() {
+  const std::string answer = Service("language");
+  return answer.empty() ? "en" : answer;
+}
+bool ForcedFullScreen() { return Service("forced_full_screen") == "1"; }
+bool SoundDevice() { return !sound::DeviceFailed(); }
+
+std::string Service(std::string_view name, std::string_view value) {
+  const auto answer = state.answers.find(name);
+  if (!value.empty()) Trace("service " + std::string(name) + " " + std::string(value));
+  return answer == state.answers.end() ? "" : answer->second;
+}
+
+void OpenPage(std::string_view page) { Service("open_page", page); }
+
+bool CopyToDocuments(std::string_view asset) {
+  const std::filesystem::path from = FileOfAsset(asset);
+  std::error_code error;
+  std::filesystem::create_directories(Documents(), error);
+  if (!error) {
+    std::filesystem::copy_file(from, Documents() / from.filename(), std::filesystem::copy_options::overwrite_existing,
+                               error);
+  }
+  if (error) Trace("can't copy " + from.string() + " to " + Documents().string() + ": " + error.message());
+  return !error;
+}
+
+void Quit() { state.quit = true; }
+bool QuitAsked() { return state.quit; }
+
+}  // namespace platform
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/settings.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/bus.h"
+#include "engine/file.h"
+#include "engine/platform.h"
+#include "engine/window.h"
+
+namespace engine {
+namespace {
+
+struct Settings {
+  std::array<double, 4> volumes{1, 1, 1, 1};
+  double gamma = 1;
+  bool fullScreen = false, wideScreen = true, systemCursor = false;
+  int performance = -1;  // -1: never chosen
+};
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Settings, volumes, gamma, fullScreen, wideScreen, systemCursor,
+                                                performance)
+
+Settings settings;
+nlohmann::json config;
+std::string file;
+
+}  // namespace
+
+void OpenSettings(const std::string& assets, const std::string& data) {
+  file = data + "/settings.json";
+  settings = {};
+  if (const auto text = ReadFile(file)) {
+    try {
+      settings = nlohmann::json::parse(*text).get<Settings>();
+    } catch (const nlohmann::json::exception&) {
+      KeepAside(file);
+    }
+  }
+  for (double& volume : settings.volumes) volume = std::clamp(volume, 0., 1.);
+  settings.gamma = std::clamp(settings.gamma, .5, 1.5);
+
+  config = nlohmann::json::parse(ReadFile(assets + "/config.json").value_or("{}"), nullptr, false);
+}
+
+void SaveSettings() { WriteFile(file, nlohmann::json(settings).dump(2) + "\n"); }
+
+double Volume(sound::Group group) { return settings.volumes[static_cast<size_t>(group)]; }
+void SetVolume(sound::Group group, double volume) {
+  settings.volumes[static_cast<size_t>(group)] = std::clamp(volume, 0., 1.);
+}
+double Gamma() { return settings.gamma; }
+void SetGamma(double gamma) { settings.gamma = std::clamp(gamma, .5, 1.5); }
+
+bool FullScreen() { return settings.fullScreen; }
+void SetFullScreen(bool on) {
+  if (settings.fullScreen == on) return;
+  const bool done = window::SetFullScreen(on);
+  if (done) settings.fullScreen = on;
+  Send(ScreenChanged{done, done});
+}
+bool WideScreen() { return settings.wideScreen; }
+void SetWideScreen(bool on) {
+  if (settings.wideScreen == on) return;
+  settings.wideScreen = on;
+  Send(ScreenChanged{});
+}
+double FieldWidth() { return settings.wideScreen ? 1366 : 1024; }
+
+bool SystemCursor() { return settings.systemCursor; }
+void SetSystemCursor(bool on) {
+  settings.systemCursor = on;
+  window::UpdateCursor();
+}
+Performance GetPerformance() { return settings.performance == 1 ? Performance::Reduced : Performance::FullEffects; }
+void SetPerformance(Performance mode) { settings.performance = static_cast<int>(mode); }
+bool PerformanceChosen() { return settings.performance >= 0; }
+
+double Config(std::string_view section, std::string_view key, double otherwise) {
+  if (!config.is_object() || !config.contains(section)) return otherwise;
+  const nlohmann::json& values = config[std::string(section)];
+  const auto value = values.is_object() ? values.find(key) : values.end();
+  return value != values.end() && value->is_number() ? value->get<double>() : otherwise;
+}
+
+}  // namespace engine

@@ -1,0 +1,217 @@
+#include "engine/window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "engine/bus.h"
+#include "engine/document.h"
+#include "engine/draw.h"
+#include "engine/pictures.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "engine/strings.h"
+
+namespace engine {
+namespace {
+
+struct Cursor {
+  SDL_Cursor* picture = nullptr;
+  SDL_Cursor* system = nullptr;
+  bool hidden = false;
+};
+
+struct State {
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  SDL_Surface* surface = nullptr;  // drawn into without a window
+  std::map<int, Cursor> cursors;
+  int cursor = 0;
+};
+State state;
+
+void OpenSurface() {
+  const int width = static_cast<int>(FieldWidth());
+  if (state.surface && state.surface->w == width) return;
+  ForgetTexts();
+  pictures::Close();
+  if (state.renderer) SDL_DestroyRenderer(state.renderer);
+  SDL_FreeSurface(state.surface);
+  state.surface = SDL_CreateRGBSurfaceWithFormat(0, width, 768, 32, SDL_PIXELFORMAT_ARGB8888);
+  state.renderer = SDL_CreateSoftwareRenderer(state.surface);
+  pictures::Open(state.renderer);
+}
+
+Vec ToField(double x, double y) {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(state.window, &width, &height);
+  return window::FieldToPixels(width, height).Inverse() * Vec{x, y};
+}
+
+std::string KeyName(SDL_Keycode key) {
+  std::string name = SDL_GetKeyName(key);
+  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return name;
+}
+
+void PressSystemKey(const SDL_KeyboardEvent& event) {
+  const SDL_Keycode key = event.keysym.sym;
+  if (key == SDLK_RETURN && event.keysym.mod & KMOD_ALT) return SetFullScreen(!FullScreen());
+  if (key == SDLK_AC_BACK) return Send(BackKey{});
+  PressKey(KeyName(key));
+}
+
+void Handle(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      return platform::Quit();
+    case SDL_MOUSEMOTION:
+      return PointerMove(ToField(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button != SDL_BUTTON_LEFT) return;
+      PointerMove(ToField(event.button.x, event.button.y));
+      return PointerDown();
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) PointerUp();
+      return;
+    case SDL_TEXTINPUT:
+      return TypeText(event.text.text);
+    case SDL_KEYDOWN:
+      return PressSystemKey(event.key);
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Send(ApplicationPaused{});
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Send(ApplicationResumed{});
+      return;
+    default:
+      return;
+  }
+}
+
+SDL_SystemCursor SystemShape(CursorShape shape) {
+  switch (shape) {
+    case CursorShape::Hand:
+    case CursorShape::Up:
+      return SDL_SYSTEM_CURSOR_HAND;
+    case CursorShape::Move:
+      return SDL_SYSTEM_CURSOR_SIZEALL;
+    default:
+      return SDL_SYSTEM_CURSOR_ARROW;
+  }
+}
+
+SDL_Cursor* PictureCursor(std::string_view path) {
+  const PictureDef picture = FindPicture(path);
+  SDL_Surface* surface = picture.path.empty() ? nullptr : IMG_Load((FileOfAsset(picture.path) + ".png").c_str());
+  if (!surface) return nullptr;
+  SDL_Cursor* cursor =
+      SDL_CreateColorCursor(surface, static_cast<int>(-picture.area.x), static_cast<int>(-picture.area.y));
+  SDL_FreeSurface(surface);
+  return cursor;
+}
+
+}  // namespace
+
+namespace window {
+
+void Open(const Options& options) {
+  if (!options.window) return;
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_DisplayMode screen{};
+  SDL_GetDesktopDisplayMode(0, &screen);
+  const double fit = std::min({1., screen.w / 1366., screen.h / 830.});
+  state.window = SDL_CreateWindow(
+      String("window_title").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+      static_cast<int>(FieldWidth() * fit), static_cast<int>(768 * fit),
+      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+  if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (state.window && !state.renderer) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_SOFTWARE);
+  if (!state.renderer) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+  pictures::Open(state.renderer);
+  SDL_StartTextInput();
+}
+
+void Close() {
+  ForgetTexts();
+  pictures::Close();
+  for (auto& [slot, cursor] : state.cursors) {
+    SDL_FreeCursor(cursor.picture);
+    SDL_FreeCursor(cursor.system);
+  }
+  if (state.renderer) SDL_DestroyRenderer(state.renderer);
+  if (state.window) SDL_DestroyWindow(state.window);
+  SDL_FreeSurface(state.surface);
+  state = {};
+}
+
+bool SetFullScreen(bool on) {
+  return !state.window || SDL_SetWindowFullscreen(state.window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
+}
+
+void ReadEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Handle(event);
+}
+
+Matrix FieldToPixels(int width, int height) {
+  const double scale = std::min(width / FieldWidth(), height / 768.);
+  return {scale, 0, 0, scale, width / 2. - 512 * scale, height / 2. - 384 * scale};
+}
+
+void UpdateCursor() {
+  if (!state.window) return;
+  const auto found = state.cursors.find(state.cursor);
+  if (found == state.cursors.end()) return;
+  const Cursor& cursor = found->second;
+  SDL_ShowCursor(cursor.hidden ? SDL_DISABLE : SDL_ENABLE);
+  SDL_SetCursor(cursor.picture && !SystemCursor() ? cursor.picture : cursor.system);
+}
+
+}  // namespace window
+
+void LoadCursor(int slot, std::string_view picture, CursorShape otherwise) {
+  if (!state.window) return;
+  Cursor& cursor = state.cursors[slot];
+  SDL_FreeCursor(cursor.picture);
+  SDL_FreeCursor(cursor.system);
+  cursor = {PictureCursor(picture), SDL_CreateSystemCursor(SystemShape(otherwise)), otherwise == CursorShape::None};
+  if (slot == state.cursor) window::UpdateCursor();
+}
+
+void SetCursor(int slot) {
+  if (slot == state.cursor) return;
+  state.cursor = slot;
+  window::UpdateCursor();
+}
+
+std::array<int, 2> ScreenSize() {
+  std::array<int, 2> size{static_cast<int>(FieldWidth()), 768};
+  if (state.renderer && state.window) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
+  return size;
+}
+
+void Draw() {
+  if (!state.window) return;
+  const auto [width, height] = ScreenSize();
+  DrawScene(state.renderer, window::FieldToPixels(width, height), false);
+  SDL_RenderPresent(state.renderer);
+}
+
+void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+
+std::unique_ptr<SDL_Surface, SurfaceDeleter> Screenshot() {
+  if (!state.window) OpenSurface();
+  const auto [width, height] = ScreenSize();
+  DrawScene(state.renderer, window::FieldToPixels(width, height), true);
+  std::unique_ptr<SDL_Surface, SurfaceDeleter> shot(
+      SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+  if (SDL_RenderReadPixels(state.renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, shot->pixels, shot->pitch) != 0)
+    return nullptr;
+  return shot;
+}
+
+}  // namespace engine

@@ -1,0 +1,87 @@
+// compile-scenes SOURCE OUT: turns every SVG document below SOURCE/game and SOURCE/tests into what the engine loads.
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <list>
+#include <memory>
+
+#include "tools/scenes/document.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Job {
+  fs::path out;
+  std::unique_ptr<scenes::Reader> reader;
+};
+
+std::vector<fs::path> Sources(const fs::path& root) {
+  std::vector<fs::path> files;
+  for (const char* folder : {"game", "tests"}) {
+    if (!fs::exists(root / folder)) continue;
+    for (const auto& entry : fs::recursive_directory_iterator(root / folder)) {
+      if (entry.path().extension() == ".svg") files.push_back(entry.path());
+    }
+  }
+  std::sort(files.begin(), files.end());
+  return files;
+}
+
+// "game/levels/menu/rm_menu.svg" becomes "levels/menu/rm_menu.scene".
+fs::path PlaceInGame(const fs::path& file, const fs::path& root) {
+  fs::path place = fs::relative(file, root);
+  if (*place.begin() == "game") place = fs::relative(place, "game");
+  return place.replace_extension(".scene");
+}
+
+bool UpToDate(const std::vector<fs::path>& sources, const fs::path& index, const char* self) {
+  if (!fs::exists(index)) return false;
+  const auto made = fs::last_write_time(index);
+  const auto older = [&](const fs::path& file) { return fs::last_write_time(file) < made; };
+  // A folder is younger when a document was added to it or taken away.
+  return older(self) && std::all_of(sources.begin(), sources.end(),
+                                    [&](const fs::path& file) { return older(file) && older(file.parent_path()); });
+}
+
+void RemoveStale(const fs::path& out, const std::list<Job>& jobs) {
+  std::vector<fs::path> stale;
+  for (const auto& entry : fs::recursive_directory_iterator(out)) {
+    const bool wanted = std::any_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.out == entry.path(); });
+    if (entry.path().extension() == ".scene" && !wanted) stale.push_back(entry.path());
+  }
+  for (const fs::path& file : stale) fs::remove(file);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc != 3) {
+    std::fputs("compile-scenes SOURCE OUT\n", stderr);
+    return 2;
+  }
+  const fs::path root = argv[1], out = argv[2], index = out / "pictures.txt";
+  const auto sources = Sources(root);
+  if (UpToDate(sources, index, argv[0])) return 0;
+
+  scenes::Gallery gallery(out);
+  std::list<Job> jobs;
+  std::vector<scenes::Problem> problems;
+  for (const fs::path& file : sources) {
+    const fs::path place = PlaceInGame(file, root);
+    Job& job = jobs.emplace_back(out / place, std::make_unique<scenes::Reader>(file, place.parent_path(), gallery));
+    problems.insert(problems.end(), job.reader->Problems().begin(), job.reader->Problems().end());
+    fs::create_directories(job.out.parent_path());
+  }
+  for (const std::string& error : gallery.Draw()) problems.push_back({"pictures", 0, "", error});
+  for (Job& job : jobs) std::ofstream(job.out) << engine::WriteDocument(job.reader->Finish());
+  RemoveStale(out, jobs);
+
+  for (const auto& problem : problems) {
+    std::fprintf(stderr, "%s:%d: %s: %s\n", problem.file.c_str(), problem.line, problem.object.c_str(),
+                 problem.text.c_str());
+  }
+  if (!problems.empty()) fs::remove(index);
+  return problems.empty() ? 0 : 1;
+}
