@@ -174,11 +174,13 @@ struct Placed {
   bool shown = true;
 };
 
-Placed Place(const Part& part, const Placed& above, double time) {
+// At rest, before it has ever played, an animation shows the document as it is drawn.
+Placed Place(const Part& part, const Placed& above, double time, bool rest) {
   Matrix own{part.matrix[0], part.matrix[1], part.matrix[2], part.matrix[3], part.matrix[4], part.matrix[5]};
   double opacity = part.opacity;
   bool shown = part.shown;
   for (const Track& track : part.tracks) {
+    if (rest) break;
     const auto value = At(track, time);
     if (!value) continue;
     if (track.change == Track::Opacity) {
@@ -198,11 +200,13 @@ Placed Place(const Part& part, const Placed& above, double time) {
 
 void DrawAnimation(const Node& node, const Look& look) {
   const std::vector<Part>& parts = node.playback.sequence->parts;
+  const Playback& playback = node.playback;
+  const bool rest = !playback.playing && playback.time == 0;
   std::vector<Placed> placed;
   placed.reserve(parts.size());
   for (const Part& part : parts) {
     const Placed above = part.parent < 0 ? Placed{look, true} : placed[static_cast<size_t>(part.parent)];
-    placed.push_back(Place(part, above, node.playback.time));
+    placed.push_back(Place(part, above, playback.time, rest));
     if (placed.back().shown) DrawPicture(part.picture, placed.back().look);
   }
 }

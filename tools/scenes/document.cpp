@@ -241,6 +241,10 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
     copy.remove_attribute("y");
   }
   if (Moves(copy)) {
+    // What moves behind an opening is cut off at its bounds.
+    const std::string clip = copy.attribute("clip-path").as_string();
+    if (!clip.empty()) object.crop = ClipArea(clip);
+    copy.remove_attribute("clip-path");
     ReadSequences(copy, index, style);
     ReadSubtitles(element, document_.objects[index].sequences["DoAnim"]);
   } else if (!IsHitArea(element)) {
@@ -493,6 +497,18 @@ void Reader::AddPart(Part part, const std::string& content, const Place& place) 
 }
 
 // ---- pictures
+
+engine::Rect Reader::ClipArea(const std::string& reference) const {
+  const auto found = definitions_.find(reference.substr(5, reference.size() - 6));  // url(#id)
+  if (found == definitions_.end()) throw std::invalid_argument("no clip path " + reference);
+  const auto outline = Outline(found->second.first_child());
+  if (outline.empty()) throw std::invalid_argument("a clip path must hold one shape");
+  const auto [left, right] =
+      std::minmax_element(outline[0].begin(), outline[0].end(), [](Vec a, Vec b) { return a.x < b.x; });
+  const auto [top, bottom] =
+      std::minmax_element(outline[0].begin(), outline[0].end(), [](Vec a, Vec b) { return a.y < b.y; });
+  return {left->x, top->y, right->x - left->x, bottom->y - top->y};
+}
 
 // The definitions that a piece uses, directly or through others: what it doesn't use must not make it a different
 // piece.

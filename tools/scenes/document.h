@@ -49,6 +49,7 @@ class Reader {
   void AddPart(engine::Part part, const std::string& content, const Place& place);
   void ReadNamedPicture(pugi::xml_node element, const std::string& style);
 
+  engine::Rect ClipArea(const std::string& reference) const;
   std::string Defs(const std::string& content) const;
   void AddPicture(const std::string& content, Gallery::Target target, const std::string& name = {}, double scale = 1);
   void Fail(pugi::xml_node element, const std::string& text);
