@@ -7,6 +7,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <nlohmann/json.hpp>
 #include <sstream>
 
 #include "engine/platform.h"
@@ -33,6 +34,15 @@ void SyncFolder(const std::string& path) {
   close(file);
 }
 
+// Under a free name, so that nothing overwrites it.
+void KeepAside(const std::string& path) {
+  std::string aside = path + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
+  std::error_code error;
+  std::filesystem::rename(path, aside, error);
+  Report(path + " can't be read" + (error ? " and not be moved: " + error.message() : ". It is kept as " + aside));
+}
+
 }  // namespace
 
 bool WriteFile(const std::string& path, std::string_view text) {
@@ -42,7 +52,7 @@ bool WriteFile(const std::string& path, std::string_view text) {
   if (file >= 0) written = close(file) == 0 && written;
   if (written) written = rename(fresh.c_str(), path.c_str()) == 0;
   if (!written) {
-    Trace("can't write " + path + ": " + std::strerror(errno));
+    Report(path + " can't be written: " + std::strerror(errno) + ". What was saved before is still there.");
     unlink(fresh.c_str());
     return false;
   }
@@ -59,12 +69,21 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return text.str();
 }
 
-void KeepAside(const std::string& path) {
-  std::string aside = path + ".damaged";
-  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
+DataStatus ReadData(const std::string& path, nlohmann::json& data) {
   std::error_code error;
-  std::filesystem::rename(path, aside, error);
-  Trace(path + " can't be read" + (error ? " and not be moved: " + error.message() : "; it is kept as " + aside));
+  if (!std::filesystem::exists(path, error) && !error) return DataStatus::None;
+  auto read = nlohmann::json::parse(ReadFile(path).value_or(""), nullptr, false);
+  if (!read.is_object()) {
+    KeepAside(path);
+    return DataStatus::Damaged;
+  }
+  data = std::move(read);
+  return DataStatus::Ok;
+}
+
+// A player's name may hold half a letter, which is no reason not to save.
+bool WriteData(const std::string& path, const nlohmann::json& data) {
+  return WriteFile(path, data.dump(1, ' ', false, nlohmann::json::error_handler_t::replace) + "\n");
 }
 
 }  // namespace engine

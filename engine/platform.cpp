@@ -29,6 +29,8 @@ void Trace(std::string_view text) {
   if (state.trace) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
 }
 
+void Report(std::string_view text) { std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data()); }
+
 namespace platform {
 
 void Open(bool trace, std::string_view name) {
@@ -65,7 +67,7 @@ bool CopyToDocuments(std::string_view asset) {
     std::filesystem::copy_file(from, Documents() / from.filename(), std::filesystem::copy_options::overwrite_existing,
                                error);
   }
-  if (error) Trace("can't copy " + from.string() + " to " + Documents().string() + ": " + error.message());
+  if (error) Report(from.string() + " can't be copied to " + Documents().string() + ": " + error.message());
   return !error;
 }
 

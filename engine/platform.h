@@ -11,6 +11,8 @@ namespace engine {
 
 // One line of the trace log, on standard error when asked for with --trace.
 void Trace(std::string_view text);
+// Something that whoever started the game should know and can mend: always on standard error.
+void Report(std::string_view text);
 
 namespace platform {
 
@@ -21,7 +23,6 @@ bool EditorBuild();
 std::string Language();  // "en"
 bool ForcedFullScreen();
 bool SoundDevice();
-double FrameRate();
 
 // A service by name with one value: Service("usage_event", "9"). Answers "" unless a test has set an answer.
 std::string Service(std::string_view name, std::string_view value = {});

@@ -10,139 +10,146 @@
 namespace engine::profiles {
 namespace {
 
-// Saves lie in "profile<number>.json": a player's name never becomes part of a path.
-struct State {
-  std::string folder;
-  Status status = Status::None;
-  std::vector<std::string> names;
-  std::vector<int> numbers;
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+struct Profile {
+  std::string name;
+  int save;  // files go by number, since a name is whatever the player typed
+};
+
+struct List {
+  std::vector<Profile> profiles;
   std::string current;
 };
-State state;
 
-std::string ListFile() { return state.folder + "/profiles.json"; }
+std::string folder;
+List list;
+bool damaged = false;
 
-size_t IndexOf(std::string_view name) {
-  return static_cast<size_t>(std::find(state.names.begin(), state.names.end(), name) - state.names.begin());
+std::string SaveFile(int number) { return folder + "/save-" + std::to_string(number) + ".json"; }
+
+const Profile* Find(std::string_view name) {
+  const auto found = std::ranges::find(list.profiles, name, &Profile::name);
+  return found == list.profiles.end() ? nullptr : &*found;
 }
 
-std::string SaveFile(std::string_view name) {
-  return state.folder + "/profile" + std::to_string(state.numbers[IndexOf(name)]) + ".json";
+bool WriteList(const List& changed) {
+  json data = {{"current", changed.current}, {"profiles", json::array()}};
+  for (const auto& [name, save] : changed.profiles) data["profiles"].push_back({{"name", name}, {"save", save}});
+  return WriteData(folder + "/profiles.json", data);
 }
 
-bool WriteList() {
-  nlohmann::json list{{"current", state.current}, {"profiles", nlohmann::json::array()}};
-  for (size_t i = 0; i < state.names.size(); ++i) {
-    list["profiles"].push_back({{"name", state.names[i]}, {"number", state.numbers[i]}});
+// The new list holds only once it is on the disk.
+bool Change(List changed) {
+  if (!WriteList(changed)) return false;
+  list = std::move(changed);
+  damaged = false;
+  return true;
+}
+
+bool ReadList() {
+  json data;
+  const auto status = ReadData(folder + "/profiles.json", data);
+  damaged = status == DataStatus::Damaged;
+  if (status != DataStatus::Ok || !data["profiles"].is_array()) return false;
+  for (const auto& row : data["profiles"]) {
+    if (!row.is_object() || !row.contains("name") || !row["name"].is_string()) continue;
+    if (!row.contains("save") || !row["save"].is_number_integer()) continue;
+    list.profiles.push_back({row["name"], row["save"]});
   }
-  return WriteFile(ListFile(), list.dump(2) + "\n");
+  if (data["current"].is_string()) list.current = data["current"];
+  return true;
 }
 
-// Does a change of the list, and takes it back when the disk refuses it.
-template <class Change>
-bool ChangeList(Change change) {
-  const State before = state;
-  change();
-  state.status = state.names.empty() ? Status::None : Status::Ok;
-  if (WriteList()) return true;
-  state = before;
-  return false;
-}
-
-bool ReadList(const std::string& text) {
-  const auto list = nlohmann::json::parse(text, nullptr, false);
-  if (list.is_discarded()) return false;
-  try {
-    for (const auto& profile : list.at("profiles")) {
-      state.names.push_back(profile.at("name"));
-      state.numbers.push_back(profile.at("number"));
-    }
-    state.current = list.at("current");
-  } catch (const nlohmann::json::exception&) {
-    return false;
+// Each save tells whose it is, so a lost list loses nobody. Whoever played last is current.
+void ListSaves() {
+  fs::file_time_type latest = fs::file_time_type::min();
+  std::error_code error;
+  for (const auto& entry : fs::directory_iterator(folder, error)) {
+    int number = 0;
+    const std::string file = entry.path().filename();
+    if (std::sscanf(file.c_str(), "save-%d", &number) != 1 || entry.path() != SaveFile(number)) continue;
+    json save;
+    if (ReadData(entry.path(), save) != DataStatus::Ok || !save["profile"].is_string()) continue;
+    list.profiles.push_back({save["profile"], number});
+    if (entry.last_write_time(error) < latest) continue;
+    latest = entry.last_write_time(error);
+    list.current = save["profile"];
   }
-  return state.names.empty() || IndexOf(state.current) < state.names.size();
-}
-
-// A number that no save in the folder has, not even one that a damaged list has left behind.
-int FreeNumber() {
-  int number = 1;
-  const auto taken = [](int n) {
-    return std::find(state.numbers.begin(), state.numbers.end(), n) != state.numbers.end() ||
-           std::filesystem::exists(state.folder + "/profile" + std::to_string(n) + ".json");
-  };
-  while (taken(number)) ++number;
-  return number;
+  std::ranges::sort(list.profiles, {}, &Profile::save);
 }
 
 }  // namespace
 
-void Open(const std::string& data) {
-  state = {};
-  state.folder = data;
-  std::error_code error;
-  std::filesystem::create_directories(data, error);
-  if (error) Trace("can't make " + data + ": " + error.message());
-  if (!std::filesystem::exists(ListFile(), error)) return;
-  const auto text = ReadFile(ListFile());
-  if (text && ReadList(*text)) {
-    if (!state.names.empty()) state.status = Status::Ok;
-    return;
-  }
-  KeepAside(ListFile());
-  state.names.clear();
-  state.numbers.clear();
-  state.current.clear();
-  state.status = Status::Damaged;
+Status ListStatus() {
+  if (damaged) return Status::Damaged;
+  return list.profiles.empty() ? Status::None : Status::Ok;
 }
 
-Status ListStatus() { return state.status; }
-const std::vector<std::string>& Names() { return state.names; }
-const std::string& Current() { return state.current; }
+std::vector<std::string> Names() {
+  std::vector<std::string> names;
+  for (const auto& profile : list.profiles) names.push_back(profile.name);
+  return names;
+}
+
+const std::string& Current() { return list.current; }
 
 bool Select(std::string_view name) {
-  if (IndexOf(name) == state.names.size()) return false;
-  return state.current == name || ChangeList([=] { state.current = name; });
+  if (!Find(name)) return false;
+  // On a full disk the choice holds for this run: saving under the earlier name would be worse.
+  list.current = name;
+  damaged = false;
+  WriteList(list);
+  return true;
 }
 
 bool Add(std::string_view name) {
-  if (name.empty() || IndexOf(name) < state.names.size()) return false;
-  return ChangeList([=] {
-    state.numbers.push_back(FreeNumber());
-    state.names.emplace_back(name);
-    if (state.current.empty()) state.current = name;
-  });
+  if (name.empty() || Find(name)) return false;
+  int number = 1;
+  while (fs::exists(SaveFile(number)) || std::ranges::count(list.profiles, number, &Profile::save)) ++number;
+  List changed = list;
+  changed.profiles.push_back({std::string(name), number});
+  if (changed.current.empty()) changed.current = name;
+  return Change(std::move(changed));
 }
 
 bool Delete(std::string_view name) {
-  const size_t index = IndexOf(name);
-  if (index == state.names.size()) return false;
-  const std::string save = SaveFile(name);
-  const bool gone = ChangeList([=] {
-    state.names.erase(state.names.begin() + static_cast<long>(index));
-    state.numbers.erase(state.numbers.begin() + static_cast<long>(index));
-    if (IndexOf(state.current) == state.names.size()) state.current = state.names.empty() ? "" : state.names.front();
-  });
+  const Profile* profile = Find(name);
+  if (!profile) return false;
   std::error_code error;
-  if (gone) std::filesystem::remove(save, error);
-  return gone;
+  fs::remove(SaveFile(profile->save), error);
+  if (error) {
+    Report(SaveFile(profile->save) + " can't be deleted: " + error.message());
+    return false;
+  }
+  List changed = list;
+  std::erase_if(changed.profiles, [&](const Profile& other) { return other.name == name; });
+  if (changed.current == name) changed.current = changed.profiles.empty() ? "" : changed.profiles.front().name;
+  return Change(std::move(changed));
 }
 
-Status Load(nlohmann::json& save) {
-  save = nullptr;
-  if (state.current.empty()) return Status::None;
-  const std::string file = SaveFile(state.current);
-  std::error_code error;
-  if (!std::filesystem::exists(file, error)) return Status::None;
-  if (const auto text = ReadFile(file)) save = nlohmann::json::parse(*text, nullptr, false);
-  if (save.is_object()) return Status::Ok;
-  save = nullptr;
-  KeepAside(file);
-  return Status::Damaged;
+Status Load(json& save) {
+  const Profile* profile = Find(list.current);
+  return profile ? ReadData(SaveFile(profile->save), save) : Status::None;
 }
 
-bool Save(const nlohmann::json& save) {
-  return !state.current.empty() && WriteFile(SaveFile(state.current), save.dump() + "\n");
+bool Save(const json& save) {
+  const Profile* profile = Find(list.current);
+  if (!profile) return false;
+  json data = save;
+  data["profile"] = profile->name;
+  return WriteData(SaveFile(profile->save), data);
+}
+
+void Open(const std::string& dataFolder) {
+  folder = dataFolder;
+  list = {};
+  std::error_code error;
+  fs::create_directories(folder, error);
+  if (error) Report(folder + " can't be made: " + error.message() + ". Nothing will be saved.");
+  if (!ReadList()) ListSaves();
+  if (!Find(list.current)) list.current = list.profiles.empty() ? "" : list.profiles.front().name;
 }
 
 }  // namespace engine::profiles

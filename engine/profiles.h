@@ -7,18 +7,24 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/file.h"
+
 namespace engine::profiles {
 
-enum class Status { Ok, None, Damaged };
+using Status = DataStatus;
 
-// Ok: there is a current profile. None: no profile yet. Damaged: the list could not be read; it was kept aside.
+// Ok: there is a current profile. None: no profile yet. Damaged: the list could not be read; it was kept aside, and the
+// names were taken from the saves. That is over once a profile is selected or added.
 Status ListStatus();
-const std::vector<std::string>& Names();
+std::vector<std::string> Names();
 // Name of the current profile, "" when there is none.
 const std::string& Current();
+// False for an unknown name, which changes nothing.
 bool Select(std::string_view name);
-// False when the name is empty or taken, or the disk refuses. A new profile stands last in the list.
+// False when the name is empty or taken, or the disk refuses. A new profile stands last in the list; the first one made is
+// current at once.
 bool Add(std::string_view name);
+// When the current profile goes, the first one that is left becomes current.
 bool Delete(std::string_view name);
 
 // The current profile's save. None: the profile is new and holds no save. Damaged: kept aside, the player must be told.
@@ -26,7 +32,7 @@ Status Load(nlohmann::json& save);
 // False when the disk refuses; the earlier save is then still there.
 bool Save(const nlohmann::json& save);
 
-// For the engine's own start.
-void Open(const std::string& data);
+// For the engine's own start: the folder of the player's files, made when it is missing.
+void Open(const std::string& folder);
 
 }  // namespace engine::profiles

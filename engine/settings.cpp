@@ -30,20 +30,22 @@ std::string file;
 void OpenSettings(const std::string& assets, const std::string& data) {
   file = data + "/settings.json";
   settings = {};
-  if (const auto text = ReadFile(file)) {
+  nlohmann::json saved;
+  if (ReadData(file, saved) == DataStatus::Ok) {
     try {
-      settings = nlohmann::json::parse(*text).get<Settings>();
-    } catch (const nlohmann::json::exception&) {
-      KeepAside(file);
+      settings = saved;
+    } catch (const nlohmann::json::exception& error) {
+      Report(file + ": " + error.what() + ". The usual settings are used.");
     }
   }
   for (double& volume : settings.volumes) volume = std::clamp(volume, 0., 1.);
   settings.gamma = std::clamp(settings.gamma, .5, 1.5);
 
-  config = nlohmann::json::parse(ReadFile(assets + "/config.json").value_or("{}"), nullptr, false);
+  config = nlohmann::json::parse(ReadFile(assets + "/config.json").value_or(""), nullptr, false, true);
+  if (!config.is_object()) Report(assets + "/config.json can't be read: usual values are used.");
 }
 
-void SaveSettings() { WriteFile(file, nlohmann::json(settings).dump(2) + "\n"); }
+void SaveSettings() { WriteData(file, settings); }
 
 double Volume(sound::Group group) { return settings.volumes[static_cast<size_t>(group)]; }
 void SetVolume(sound::Group group, double volume) {

@@ -27,7 +27,7 @@ void SetPerformance(Performance mode);
 bool PerformanceChosen();
 void SaveSettings();
 
-// Values that the game is shipped with: Config("casual", "hint", 60).
+// Values that the game is shipped with, from game/config.json: Config("casual", "hint", 60).
 double Config(std::string_view section, std::string_view key, double otherwise);
 
 // The window: its size in pixels, and the width of the visible field, 1024 to 1366.

@@ -12,7 +12,7 @@ static std::unordered_map<std::string, std::string> strings;
 void OpenStrings(const std::string& assets) {
   strings.clear();
   std::ifstream file(assets + "/strings.txt");
-  if (!file) Trace("no texts in " + assets);
+  if (!file) Report(assets + "/strings.txt can't be read: texts are shown by their ids.");
   for (std::string line; std::getline(file, line);) {
     const size_t equals = line.find(" = ");
     if (line.starts_with('#') || equals == std::string::npos) continue;

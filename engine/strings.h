@@ -1,5 +1,5 @@
-// The game's texts by id. Every `*.txt` document beside a module adds its lines; a text may hold %0 to %4 for
-// parameters and <color=#rrggbb>..</color>.
+// The game's texts by id. Every `strings.txt` beside a module adds its lines, `id = text`; a text may hold %0 to %4 for
+// parameters, \n for a new line and <color=#rrggbb>..</color>.
 #pragma once
 
 #include <string>
