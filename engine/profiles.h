@@ -21,8 +21,8 @@ std::vector<std::string> Names();
 const std::string& Current();
 // False for an unknown name, which changes nothing.
 bool Select(std::string_view name);
-// False when the name is empty or taken, or the disk refuses. A new profile stands last in the list; the first one made is
-// current at once.
+// False when the name is empty or taken, or the disk refuses. A new profile stands last in the list; the first one made
+// is current at once.
 bool Add(std::string_view name);
 // When the current profile goes, the first one that is left becomes current.
 bool Delete(std::string_view name);
