@@ -75,7 +75,7 @@ Object Listener(Object object) {
 
 void UpdateHover() {
   if (state.dragged) return;
-  const Object now = Listener(ObjectAt(state.pointer));
+  const Object now = ObjectAt(state.pointer);
   if (now == state.hovered) return;
   const Callback leave = std::exchange(state.leave, {});
   state.hovered = now;
@@ -106,7 +106,7 @@ Vec home;
 
 }  // namespace
 
-Object ObjectAt(Vec position) { return Object(Hit(Root(), position)); }
+Object ObjectAt(Vec position) { return Listener(Object(Hit(Root(), position))); }
 
 Vec Pointer() { return state.pointer; }
 
@@ -163,7 +163,7 @@ void PointerMove(Vec position) {
 void PointerDown() {
   UpdateHover();
   if (state.dragged) return;
-  const Object target = Listener(ObjectAt(state.pointer));
+  const Object target = ObjectAt(state.pointer);
   const Node* node = target.Get();
   if (!node) return;
   if (node->drag != Drag::None) {
