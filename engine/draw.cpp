@@ -75,15 +75,26 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
                       static_cast<int>(std::lround(source.h * height))};
   // Whole pixels: the picture stays sharp, and the software renderer copies instead of scaling.
   const int left = static_cast<int>(std::lround(bounds.x)), top = static_cast<int>(std::lround(bounds.y));
-  const SDL_Rect to{left, top, std::max(1, static_cast<int>(std::lround(bounds.x + bounds.w)) - left),
-                    std::max(1, static_cast<int>(std::lround(bounds.y + bounds.h)) - top)};
+  SDL_Rect to{left, top, std::max(1, static_cast<int>(std::lround(bounds.x + bounds.w)) - left),
+              std::max(1, static_cast<int>(std::lround(bounds.y + bounds.h)) - top)};
+  if (std::abs(to.w - from.w) <= 1 && std::abs(to.h - from.h) <= 1) {
+    to.w = from.w;
+    to.h = from.h;
+  }
   SDL_RenderCopy(pen.renderer, texture, &from, &to);
 }
 
 void DrawPicture(const PictureDef& def, const Look& look) {
   if (def.path.empty() || look.alpha <= 0) return;
-  if (const pictures::Picture* picture = pictures::Get(def.path, pen.wait)) {
-    DrawQuad(picture->texture, picture->opaque, def.area, {0, 0, 1, 1}, look);
+  const pictures::Picture* picture = pictures::Get(def.path, pen.wait);
+  if (!picture) return;
+  if (picture->parts.empty()) return DrawQuad(picture->texture, picture->opaque, def.area, {0, 0, 1, 1}, look);
+  const double width = picture->width, height = picture->height;
+  for (const SDL_Rect& part : picture->parts) {
+    const Rect share{part.x / width, part.y / height, part.w / width, part.h / height};
+    const Rect area{def.area.x + share.x * def.area.w, def.area.y + share.y * def.area.h, share.w * def.area.w,
+                    share.h * def.area.h};
+    DrawQuad(picture->texture, false, area, share, look);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <list>
@@ -17,6 +18,8 @@ namespace engine::pictures {
 namespace {
 
 constexpr size_t kMostBytes = 400u << 20;
+// In pixels. Large pictures are looked through in tiles for clear parts, which then needn't be drawn.
+constexpr int kTile = 32, kLarge = 200 * 200;
 
 struct Entry {
   Picture picture;
@@ -49,14 +52,33 @@ struct State {
 };
 std::unique_ptr<State> state;
 
-bool Opaque(const SDL_Surface& surface) {
-  for (int y = 0; y < surface.h; ++y) {
+template <class Test>
+bool AllPixels(const SDL_Surface& surface, const SDL_Rect& part, Test test) {
+  for (int y = part.y; y < part.y + part.h; ++y) {
     const auto* row = reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(surface.pixels) + y * surface.pitch);
-    for (int x = 0; x < surface.w; ++x) {
-      if (row[x] < 0xff000000u) return false;
-    }
+    if (!std::all_of(row + part.x, row + part.x + part.w, test)) return false;
   }
   return true;
+}
+
+std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
+  std::vector<SDL_Rect> parts;
+  int filled = 0;
+  for (int y = 0; y < surface.h; y += kTile) {
+    bool goesOn = false;
+    for (int x = 0; x < surface.w; x += kTile) {
+      const SDL_Rect tile{x, y, std::min(kTile, surface.w - x), std::min(kTile, surface.h - y)};
+      const bool clear = AllPixels(surface, tile, [](Uint32 pixel) { return pixel >> 24 == 0; });
+      if (!clear && goesOn) {
+        parts.back().w += tile.w;
+      } else if (!clear) {
+        parts.push_back(tile);
+      }
+      goesOn = !clear;
+      filled += clear ? 0 : tile.w * tile.h;
+    }
+  }
+  return filled < surface.w * surface.h * 3 / 4 ? parts : std::vector<SDL_Rect>{};
 }
 
 void Read(const std::string& path, Entry& entry) {
@@ -68,7 +90,9 @@ void Read(const std::string& path, Entry& entry) {
   entry.surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
   SDL_FreeSurface(loaded);
   if (!entry.surface) return;
-  entry.picture.opaque = Opaque(*entry.surface);
+  const SDL_Rect all{0, 0, entry.surface->w, entry.surface->h};
+  entry.picture.opaque = AllPixels(*entry.surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
+  if (all.w * all.h > kLarge && !entry.picture.opaque) entry.picture.parts = FilledParts(*entry.surface);
   entry.picture.width = entry.surface->w;
   entry.picture.height = entry.surface->h;
 }

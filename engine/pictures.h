@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <string>
+#include <vector>
 
 namespace engine::pictures {
 
@@ -12,6 +13,8 @@ struct Picture {
   SDL_Texture* texture = nullptr;
   bool opaque = false;
   int width = 0, height = 0;
+  // The parts that aren't clear, when that is worth knowing: of falling snow, most is air.
+  std::vector<SDL_Rect> parts;
 };
 
 // For the renderer's lifetime.

@@ -25,6 +25,8 @@ namespace {
 constexpr double kBaseline = .255;
 // Changes that are neither a move nor a fade are drawn as a row of so many pictures.
 constexpr int kBakedFrames = 30;
+// Pixels for a unit, however much an object is enlarged.
+constexpr double kMostDetail = 3;
 
 const std::map<std::string_view, Kind> kKinds{
     {"spr", Kind::Picture},        {"txt", Kind::Text},      {"ted", Kind::TextEntry},   {"anm", Kind::Animation},
@@ -160,7 +162,8 @@ bool Shows(std::string_view value) { return value != "hidden" && value != "none"
 
 struct Reader::Context {
   int parent = -1;
-  Matrix matrix;  // from here to the parent object
+  Matrix matrix;     // from here to the parent object
+  double scale = 1;  // of the parent object in the document: pictures are drawn as large as they are shown
   std::string style;
 };
 
@@ -228,6 +231,7 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
   if (std::abs(place.a * place.c + place.b * place.d) > 1e-6) throw std::invalid_argument("an object can't be skewed");
   ReadAttributes(element, object);
 
+  const double scale = context.scale * std::max(object.scaleX, std::abs(object.scaleY));
   const std::string style = context.style + Style(element);
   if (IsText(element)) return ReadText(element, object, context);
   ReadHitAreas(element, object);
@@ -245,15 +249,15 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
     const std::string clip = copy.attribute("clip-path").as_string();
     if (!clip.empty()) object.crop = ClipArea(clip);
     copy.remove_attribute("clip-path");
-    ReadSequences(copy, index, style);
+    ReadSequences(copy, index, style, scale);
     ReadSubtitles(element, document_.objects[index].sequences["DoAnim"]);
   } else if (!IsHitArea(element)) {
     const std::string path = "assets/" + folder_ + "/" + object.name;
     AddPicture(
         InStyle(context.style, ToText(copy)),
-        [this, index](const engine::PictureDef& picture) { document_.objects[index].picture = picture; }, path);
+        [this, index](const engine::PictureDef& picture) { document_.objects[index].picture = picture; }, path, scale);
   }
-  ReadChildren(element, {static_cast<int>(index), {}, style});
+  ReadChildren(element, {static_cast<int>(index), {}, scale, style});
 }
 
 void Reader::ReadAttributes(pugi::xml_node element, ObjectDef& object) {
@@ -351,14 +355,14 @@ void Reader::ReadNamedPicture(pugi::xml_node element, const std::string& style) 
 
 // ---- animations
 
-void Reader::ReadSequences(pugi::xml_node element, size_t object, const std::string& style) {
+void Reader::ReadSequences(pugi::xml_node element, size_t object, const std::string& style, double scale) {
   bool named = false;
   for (const pugi::xml_node child : element.children()) {
     if (!child.attribute("data-sequence")) continue;
     named = true;
-    ReadMoving(child, {object, child.attribute("data-sequence").as_string(), -1}, style);
+    ReadMoving(child, {object, child.attribute("data-sequence").as_string(), -1, scale}, style);
   }
-  if (!named) ReadMoving(element, {object, "DoAnim", -1}, style);
+  if (!named) ReadMoving(element, {object, "DoAnim", -1, scale}, style);
   for (auto& [name, sequence] : document_.objects[object].sequences) {
     sequence.repeats = true;
     for (const Part& part : sequence.parts) {
@@ -433,7 +437,7 @@ void Reader::ReadMoving(pugi::xml_node element, const Place& place, const std::s
   if (!Moves(element)) return AddPart(std::move(part), InStyle(style, ToText(element)), place);
   auto& parts = document_.objects[place.object].sequences[place.sequence].parts;
   parts.push_back(std::move(part));
-  const Place inner{place.object, place.sequence, static_cast<int>(parts.size()) - 1};
+  const Place inner{place.object, place.sequence, static_cast<int>(parts.size()) - 1, place.scale};
   if (baked) return Bake(element, baked, inner, style);
   std::string look = Style(element);
   if (const auto name = element.attribute("class")) look += std::string("<g class=\"") + name.as_string() + "\">";
@@ -491,9 +495,12 @@ void Reader::AddPart(Part part, const std::string& content, const Place& place) 
   auto& parts = document_.objects[place.object].sequences[place.sequence].parts;
   const size_t index = parts.size();
   parts.push_back(std::move(part));
-  AddPicture(content, [this, place, index](const engine::PictureDef& picture) {
-    document_.objects[place.object].sequences[place.sequence].parts[index].picture = picture;
-  });
+  AddPicture(
+      content,
+      [this, place, index](const engine::PictureDef& picture) {
+        document_.objects[place.object].sequences[place.sequence].parts[index].picture = picture;
+      },
+      {}, place.scale);
 }
 
 // ---- pictures
@@ -538,7 +545,8 @@ std::string Reader::Defs(const std::string& content) const {
 }
 
 void Reader::AddPicture(const std::string& content, Gallery::Target target, const std::string& name, double scale) {
-  gallery_.Add({Defs(content), content, scale}, std::move(target), name);
+  gallery_.Add({Defs(content), content, std::round(std::clamp(scale, 1., kMostDetail) * 100) / 100}, std::move(target),
+               name);
 }
 
 // An animation covers what its parts cover at rest.

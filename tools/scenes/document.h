@@ -40,8 +40,9 @@ class Reader {
     size_t object;
     std::string sequence;
     int parent;  // the part that holds it, or -1
+    double scale;
   };
-  void ReadSequences(pugi::xml_node element, size_t object, const std::string& style);
+  void ReadSequences(pugi::xml_node element, size_t object, const std::string& style, double scale);
   void ReadSubtitles(pugi::xml_node element, engine::Sequence& sequence);
   void ReadMoving(pugi::xml_node element, const Place& place, const std::string& style);
   void ReadParts(pugi::xml_node group, const Place& place, const std::string& style);

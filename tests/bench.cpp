@@ -1,0 +1,59 @@
+// Speed, printed by build/bench. What it measures is what a slow machine does: the software renderer, one core.
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include "engine/document.h"
+#include "engine/engine.h"
+
+namespace {
+
+using namespace engine;
+
+void StartEngine() {
+  Start({.assets = "build/assets", .data = "build/bench-data", .window = false, .sound = false});
+}
+
+// A hundred things, ten of them on the move, and a text.
+void Crowd() {
+  LoadDocuments("tests/scenes");
+  Object("rm_square").Attach(Stage());
+  for (int i = 0; i < 90; ++i) {
+    const Object copy = Object("spr_square_pharmacy_sign").Clone("_" + std::to_string(i), "rm_square");
+    copy.SetPosition({i % 15 * 68. + 30, i / 15 * 90. + 60});
+    if (i < 10) copy.AnimateLoop(Prop::Angle, {{0, Linear, 0}, {2, Linear, 6.28}});
+  }
+  Create(Kind::Text, "txt_bench", "rm_square").SetText("The river stopped").SetPosition({512, 100});
+}
+
+void TickAndFrame(benchmark::State& state) {
+  StartEngine();
+  Crowd();
+  Screenshot();
+  for (auto _ : state) {
+    Tick(1. / 60);
+    Screenshot();
+  }
+  Stop();
+}
+BENCHMARK(TickAndFrame)->Unit(benchmark::kMillisecond);
+
+void OneTick(benchmark::State& state) {
+  StartEngine();
+  Crowd();
+  for (auto _ : state) Tick(1. / 60);
+  Stop();
+}
+BENCHMARK(OneTick)->Unit(benchmark::kMicrosecond);
+
+void LoadRooms(benchmark::State& state) {
+  StartEngine();
+  for (auto _ : state) {
+    for (int room = 0; room < 15; ++room) LoadDocuments("tests/scenes");
+  }
+  Stop();
+}
+BENCHMARK(LoadRooms)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
