@@ -113,6 +113,13 @@ std::string InAssets(std::string_view path) {
   return assets + "/" + std::string(path);
 }
 
+void Rename(Document& document, const Renaming& renaming) {
+  for (ObjectDef& object : document.objects) {
+    const size_t at = object.name.find(renaming.from);
+    if (at != std::string::npos) object.name.replace(at, renaming.from.size(), renaming.to);
+  }
+}
+
 std::vector<Object> MakeObjects(const Document& document) {
   std::vector<Object> made, roots;
   for (const ObjectDef& def : document.objects) {
@@ -142,7 +149,7 @@ PictureDef FindPicture(std::string_view path) {
   return {};
 }
 
-std::vector<Object> LoadDocuments(std::string_view folder) {
+std::vector<Object> LoadDocuments(std::string_view folder, const Renaming& renaming) {
   std::vector<std::string> files;
   std::error_code error;
   for (const auto& entry : std::filesystem::directory_iterator(InAssets(folder), error)) {
@@ -153,7 +160,9 @@ std::vector<Object> LoadDocuments(std::string_view folder) {
   for (const std::string& file : files) {
     try {
       const auto text = ReadFile(file);
-      const auto made = MakeObjects(ReadDocument(text.value_or("")));
+      Document document = ReadDocument(text.value_or(""));
+      if (!renaming.from.empty()) Rename(document, renaming);
+      const auto made = MakeObjects(document);
       roots.insert(roots.end(), made.begin(), made.end());
     } catch (const std::runtime_error& damage) {
       Trace(file + " is damaged: " + damage.what());

@@ -90,6 +90,12 @@ Document ReadDocument(std::string_view text);
 
 // Makes the objects of every document of a folder and answers their roots, which hang nowhere yet. An object that
 // exists is replaced.
-std::vector<Object> LoadDocuments(std::string_view folder);
+//
+// A replay shows a scene once more beside the first: its documents are the scene's own, with a part of every name
+// changed.
+struct Renaming {
+  std::string from, to;  // "storehos", "storehos_scr"
+};
+std::vector<Object> LoadDocuments(std::string_view folder, const Renaming& renaming = {});
 
 }  // namespace engine

@@ -50,7 +50,7 @@ Module* LoadModule(std::string_view path) {
     return nullptr;
   }
   UnloadModule(entry->name);
-  auto roots = LoadDocuments(entry->folder);
+  auto roots = LoadDocuments(entry->folder, entry->renaming);
   auto module = entry->make();
   module->name_ = entry->name;
   Module* made = module.get();

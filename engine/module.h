@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/callback.h"
+#include "engine/document.h"
 
 namespace engine {
 
@@ -50,6 +51,7 @@ Result Call(T* module, Result (Base::*function)(Params...), std::type_identity_t
 struct ModuleEntry {
   std::string path, name, folder;
   std::function<std::unique_ptr<Module>()> make;
+  Renaming renaming = {};  // of a replay, whose folder is that of the scene itself
 };
 bool RegisterModule(ModuleEntry entry);
 const std::vector<ModuleEntry>& RegisteredModules();

@@ -27,6 +27,7 @@ constexpr double kBaseline = .255;
 constexpr int kBakedFrames = 30;
 // Pixels for a unit, however much an object is enlarged.
 constexpr double kMostDetail = 3;
+constexpr double kMiniback = .25;
 
 const std::map<std::string_view, Kind> kKinds{
     {"spr", Kind::Picture},        {"txt", Kind::Text},      {"ted", Kind::TextEntry},   {"anm", Kind::Animation},
@@ -50,6 +51,11 @@ const std::set<std::string_view> kOfObject{"id", "transform", "opacity", "visibi
 
 const std::set<std::string_view> kOfText{"x",           "y",           "fill",  "font-size", "font-family",
                                          "font-weight", "text-anchor", "class", "style"};
+
+// The data-... attributes that mean something; any other is a slip of the pen.
+const std::set<std::string_view> kData{"kind",     "active",  "z",        "drag",   "corner", "width",  "limit",
+                                       "sequence", "picture", "subtitle", "target", "frame",  "cursor", "popup",
+                                       "close",    "side",    "rate",     "life",   "speed",  "spread", "gravity"};
 
 std::string_view Prefix(std::string_view id) { return id.substr(0, id.find('_')); }
 
@@ -181,6 +187,7 @@ Reader::Reader(const std::string& file, std::string folder, Gallery& gallery)
     if (!IsObject(node.node())) definitions_.emplace(node.node().attribute("id").as_string(), node.node());
   }
   ReadChildren(xml_.document_element(), {});
+  AddMiniback();
 }
 
 void Reader::Fail(pugi::xml_node element, const std::string& text) {
@@ -281,6 +288,8 @@ void Reader::ReadAttributes(pugi::xml_node element, ObjectDef& object) {
       const auto corner = Numbers(attribute.as_string());
       object.data["corner-x"] = std::to_string(corner.at(0));
       object.data["corner-y"] = std::to_string(corner.at(1));
+    } else if (name.starts_with("data-") && !kData.contains(name.substr(5))) {
+      Fail(element, "unknown attribute \"" + std::string(name) + "\"");
     } else if (name.starts_with("data-") && name != "data-kind") {
       object.data[std::string(name.substr(5))] = attribute.as_string();
     }
@@ -341,6 +350,21 @@ void Reader::ReadHitAreas(pugi::xml_node element, ObjectDef& object) {
     }
   };
   search(search, element, {});
+}
+
+// A room's small picture, as maps and dialogs show it.
+void Reader::AddMiniback() {
+  const bool room = std::any_of(document_.objects.begin(), document_.objects.end(), [](const ObjectDef& object) {
+    const std::string_view prefix = Prefix(object.name);
+    return object.parent < 0 && (prefix == "rm" || prefix == "ho" || prefix == "mg");
+  });
+  if (!room) return;
+  std::string content = "<clipPath id=\"the-field\"><rect x=\"-171\" width=\"1366\" height=\"768\"/></clipPath>";
+  content += "<g clip-path=\"url(#the-field)\">";
+  for (const pugi::xml_node child : xml_.document_element().children()) {
+    if (std::string_view(child.name()) != "defs") content += ToText(child);
+  }
+  gallery_.Add({Defs(content), content + "</g>", kMiniback}, {}, "assets/" + folder_ + "/miniback");
 }
 
 void Reader::ReadNamedPicture(pugi::xml_node element, const std::string& style) {

@@ -48,6 +48,7 @@ class Reader {
   void ReadParts(pugi::xml_node group, const Place& place, const std::string& style);
   void Bake(pugi::xml_node element, pugi::xml_node animation, const Place& place, const std::string& style);
   void AddPart(engine::Part part, const std::string& content, const Place& place);
+  void AddMiniback();
   void ReadNamedPicture(pugi::xml_node element, const std::string& style);
 
   engine::Rect ClipArea(const std::string& reference) const;

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <list>
+#include <map>
 #include <memory>
 
 #include "tools/scenes/document.h"
@@ -13,6 +14,7 @@ namespace fs = std::filesystem;
 namespace {
 
 struct Job {
+  std::string file, level;
   fs::path out;
   std::unique_ptr<scenes::Reader> reader;
 };
@@ -45,6 +47,31 @@ bool UpToDate(const std::vector<fs::path>& sources, const fs::path& index, const
                                     [&](const fs::path& file) { return older(file) && older(file.parent_path()); });
 }
 
+// Documents of one level are loaded together, and those that belong to no level with each of them.
+std::string LevelOf(const fs::path& place) {
+  auto part = place.begin();
+  if (*part == "tests") return place.parent_path();
+  const fs::path level = *part == "levels" ? *++part : fs::path();
+  return level == "common" ? "" : level.string();
+}
+
+// A name must stand once among the documents that are loaded together.
+void FindDoubles(const std::list<Job>& jobs, std::vector<scenes::Problem>& problems) {
+  std::map<std::string, std::map<std::string, std::string>> owners;  // name, then level, to file
+  for (const Job& job : jobs) {
+    for (const engine::ObjectDef& object : job.reader->Finish().objects) {
+      auto& levels = owners[object.name];
+      if (object.name.empty()) continue;
+      for (const auto& [level, file] : levels) {
+        if (level == job.level || level.empty() || job.level.empty()) {
+          problems.push_back({job.file, 0, object.name, "this name also stands in " + file});
+        }
+      }
+      levels[job.level] = job.file;
+    }
+  }
+}
+
 void RemoveStale(const fs::path& out, const std::list<Job>& jobs) {
   std::vector<fs::path> stale;
   for (const auto& entry : fs::recursive_directory_iterator(out)) {
@@ -70,11 +97,13 @@ int main(int argc, char** argv) {
   std::vector<scenes::Problem> problems;
   for (const fs::path& file : sources) {
     const fs::path place = PlaceInGame(file, root);
-    Job& job = jobs.emplace_back(out / place, std::make_unique<scenes::Reader>(file, place.parent_path(), gallery));
+    Job& job = jobs.emplace_back(file, LevelOf(place), out / place,
+                                 std::make_unique<scenes::Reader>(file, place.parent_path(), gallery));
     problems.insert(problems.end(), job.reader->Problems().begin(), job.reader->Problems().end());
     fs::create_directories(job.out.parent_path());
   }
   for (const std::string& error : gallery.Draw()) problems.push_back({"pictures", 0, "", error});
+  FindDoubles(jobs, problems);
   for (Job& job : jobs) std::ofstream(job.out) << engine::WriteDocument(job.reader->Finish());
   RemoveStale(out, jobs);
 
