@@ -1,11 +1,12 @@
 // What the scene compiler makes of a document, read back by the engine.
+#include "engine/document.h"
+
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
-#include "engine/document.h"
 #include "engine/engine.h"
 
 namespace engine {
@@ -22,12 +23,14 @@ class Documents : public testing::Test {
   void TearDown() override { Stop(); }
 
   void Write(const std::string& file, const std::string& content) {
-    std::ofstream(root_ / "game" / file) << R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1024 768">)" << content << "</svg>";
+    std::ofstream(root_ / "game" / file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1024 768">)svg"
+                                         << content << "</svg>";
   }
   // What the compiler prints; empty when all is well.
   std::string Compile() {
     const std::string log = root_ / "log";
-    const std::string command = "build/tools/compile-scenes " + root_.string() + " " + (root_ / "out").string() + " 2> " + log;
+    const std::string command =
+        "build/tools/compile-scenes " + root_.string() + " " + (root_ / "out").string() + " 2> " + log;
     const int code = std::system(command.c_str());
     std::ifstream file(log);
     const std::string text(std::istreambuf_iterator<char>(file), {});
@@ -43,12 +46,12 @@ class Documents : public testing::Test {
 };
 
 TEST_F(Documents, AnElementSaysHowItsObjectStarts) {
-  Write("levels/a/rm_a/rm_a.svg", R"(<g id="rm_a"><g transform="translate(10 20)">
+  Write("levels/a/rm_a/rm_a.svg", R"svg(<g id="rm_a"><g transform="translate(10 20)">
     <g id="obj_box" transform="translate(5 5) rotate(90) scale(2)" opacity=".5" data-z="3" data-active="0" pointer-events="none" data-drag="return">
       <rect width="30" height="10" fill="#ff0000"/>
       <rect id="obj_area" x="-5" y="-5" width="40" height="20" fill="none"/>
       <text x="0" y="0" font-size="20" text-anchor="middle">str_hello</text>
-    </g></g></g>)");
+    </g></g></g>)svg");
   ASSERT_EQ(Compile(), "");
   Load();
   const Object box = "obj_box";
@@ -66,11 +69,11 @@ TEST_F(Documents, AnElementSaysHowItsObjectStarts) {
 }
 
 TEST_F(Documents, AnimationsKeepTheirTimes) {
-  Write("levels/a/rm_a/rm_a.svg", R"(<g id="rm_a">
+  Write("levels/a/rm_a/rm_a.svg", R"svg(<g id="rm_a">
     <g id="anm_once"><rect width="10" height="10"><animateTransform attributeName="transform" type="translate" values="0 0;90 0" dur="3s"/></rect></g>
     <g id="anm_ever"><rect width="10" height="10"><animate attributeName="opacity" values="1;0;1" dur="2s" repeatCount="indefinite"/></rect></g>
     <g id="anm_two"><g data-sequence="open"><rect width="9" height="9"><set attributeName="visibility" to="hidden" dur="1.5s"/></rect></g>
-      <g data-sequence="close"><rect width="9" height="9"><set attributeName="visibility" to="hidden" dur=".5s"/></rect></g></g></g>)");
+      <g data-sequence="close"><rect width="9" height="9"><set attributeName="visibility" to="hidden" dur=".5s"/></rect></g></g></g>)svg");
   ASSERT_EQ(Compile(), "");
   Load();
   EXPECT_EQ(Object("anm_once").Length(), 3);
@@ -86,7 +89,7 @@ TEST_F(Documents, AnimationsKeepTheirTimes) {
 
 TEST_F(Documents, MistakesAreToldWithFileAndName) {
   fs::create_directories(root_ / "game/levels/b");
-  const std::string rect = R"(<rect width="9" height="9"/>)";
+  const std::string rect = R"svg(<rect width="9" height="9"/>)svg";
   const struct {
     std::string file, content, told;
   } cases[] = {
@@ -106,7 +109,7 @@ TEST_F(Documents, MistakesAreToldWithFileAndName) {
 }
 
 TEST_F(Documents, AReplayIsTheSceneUnderOtherNames) {
-  Write("levels/a/rm_a/ho_shop.svg", R"(<g id="ho_shop"><g id="spr_shop_key"/></g>)");
+  Write("levels/a/rm_a/ho_shop.svg", R"svg(<g id="ho_shop"><g id="spr_shop_key"/></g>)svg");
   ASSERT_EQ(Compile(), "");
   Load();
   LoadDocuments("game/levels/a/rm_a", {"shop", "shop_scr"});
