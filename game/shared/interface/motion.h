@@ -11,8 +11,7 @@ inline constexpr double MOUSE_OVER_ANIM_TIME = 0.3;
 
 // A panel that fades or slides in and out, and takes input only while it stands open:
 //   Panel panel{.body = "obj_int_map_impl"};
-//   Panel panel{.body = "obj_int_taskpanel_impl", .property = engine::Prop::Y, .closed = 777, .open = 685, .seconds =
-//   0.6};
+//   Panel panel{.body = "obj_int_taskpanel", .property = engine::Prop::Y, .closed = 777, .open = 685, .seconds = 0.6};
 struct Panel {
   engine::Object body;        // switched on and off as a whole
   engine::Object moved = {};  // what moves, when it isn't the body
@@ -28,8 +27,7 @@ struct Panel {
 // Fades an object in, or out and then hides it.
 void FadeVisible(const engine::Object& object, bool visible, double seconds = 0.6, engine::Callback end = {});
 
-// Grows an object from nothing to its size, or back; it is clear while it is small. Where it goes meanwhile is the
-// caller's.
+// Grows an object from nothing to its size, or back; it is clear while it is small. Moving it is left to the caller.
 void PopOpen(const engine::Object& object, double seconds, int ease = engine::Linear, engine::Callback end = {});
 void PopClose(const engine::Object& object, double seconds, int ease = engine::Linear, engine::Callback end = {});
 

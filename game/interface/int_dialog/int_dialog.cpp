@@ -1,0 +1,42 @@
+#include "game/shared/interface/frame.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+class IntDialog : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Dialog;
+  void Init() override { Object("obj_dialog_transpanent").OnPress(DialogHide); }
+};
+REGISTER_WIDGET(IntDialog);
+
+// As wide as its picture; a long text makes it higher.
+constexpr FrameRules FRAME{.w = {.corner = 247, .fixed = 494},
+                           .h = {.corner = 131, .border = 100, .min = 262, .max = 500}};
+
+Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
+
+}  // namespace
+
+void DialogShow(std::string_view text, Vec centre) {
+  const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
+  const Rect drawn = words.SetText(text).Drawn();
+  const Vec size = GetParamsForGrid(FRAME, {drawn.w, drawn.h});
+  FrameGridSet("int_dialog", FRAME, size);
+  sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
+  Object("int_dialog").SetPosition(centre);
+  Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
+  Box().Show();
+}
+
+void DialogHide() {
+  if (Object("obj_int_dialog_impl").Visible()) Box().Hide();
+}
+
+}  // namespace interface

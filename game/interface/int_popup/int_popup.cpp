@@ -1,0 +1,83 @@
+#include <algorithm>
+#include <string>
+
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "game/shared/interface/frame.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+class IntPopup : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Popup;
+};
+REGISTER_WIDGET(IntPopup);
+
+constexpr FrameRules FRAME{.w = {.corner = 34, .mid = 8, .border = 28}, .h = {.corner = 17, .border = 1}};
+constexpr double DELAY = 0.35, SECONDS = 0.2;
+constexpr double EDGE = 20;           // stays free beside the popup
+constexpr double POINTER_WIDTH = 32;  // isn't covered by a popup to its right
+constexpr Vec ABOVE_INVENTORY{512, 645};
+
+// Above the pointer and inside the field; below and beside it where there is no room above.
+Vec Place(Vec pointer, Vec size, double gap) {
+  const double side = (FieldWidth() - 1024) / 2, left = -side, right = 1024 + side;
+  if (pointer.y - gap < size.y) {
+    const double away = size.x / 2 + EDGE;
+    const bool corner = pointer.x < left + size.x;
+    return {corner ? pointer.x + away + POINTER_WIDTH : pointer.x - away, pointer.y + size.y / 2 + gap};
+  }
+  const double reach = size.x / 2 + EDGE;
+  return {std::clamp(pointer.x, left + reach, std::max(left + reach, right - reach)), pointer.y - size.y / 2 - gap};
+}
+
+bool NamesPlaceOrItem(const std::string& text) {
+  return text.find("pop_") != std::string::npos || text.find("inv_") != std::string::npos;
+}
+
+void Open(const std::string& text, const std::vector<std::string>& params, double gap) {
+  const Object panel("obj_int_popup_impl");
+  const Rect drawn = Object("txt_int_popup").SetText(text, params).Drawn();
+  const Vec size = GetParamsForGrid(FRAME, {drawn.w, drawn.h});
+  FrameGridSet("int_popup", FRAME, size);
+
+  const bool named = NamesPlaceOrItem(text);
+  const Vec from = named ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
+  panel.SetActive(true).SetVisible(true);
+  panel.Animate(Prop::Position, {{0, SlowStart, from.x, from.y}, {SECONDS, SlowStart, to.x, to.y}});
+  panel.Animate(Prop::Scale, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
+  panel.Animate(Prop::Alpha, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
+
+  if (named) {
+    Object("tmr_int_popup_hide").StartTimer(2, PopupHide);
+  } else {
+    Object("tmr_int_popup_hide").StopTimer();
+  }
+}
+
+}  // namespace
+
+void PopupShow(std::string_view text, std::vector<std::string> params, double gap) {
+  const RunAs level(nullptr);
+  Object("tmr_int_popup_show").StartTimer(DELAY, [text = std::string(text), params = std::move(params), gap] {
+    Open(text, params, gap);
+  });
+}
+
+void PopupHide() {
+  const RunAs level(nullptr);
+  Object("tmr_int_popup_show").StopTimer();
+  const Object panel("obj_int_popup_impl");
+  if (!panel.Visible()) return;
+  panel.Animate(Prop::Scale, {{0, SlowEnd, panel.ScaleX()}, {SECONDS, SlowEnd, 0}});
+  panel.Animate(Prop::Alpha, {{0, SlowEnd, panel.Alpha()}, {SECONDS, SlowEnd, 0}},
+                [panel] { panel.SetActive(false).SetVisible(false); });
+}
+
+}  // namespace interface

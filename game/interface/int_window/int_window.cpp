@@ -1,0 +1,113 @@
+#include <algorithm>
+#include <vector>
+
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/interface/window.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+class IntWindow : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Window;
+};
+REGISTER_WIDGET(IntWindow);
+
+constexpr double SECONDS = 0.3;
+constexpr Vec CENTRE{512, 384};
+
+PerLevel<std::vector<Window>> stack;  // the last one is on top
+
+auto Find(std::string_view name) {
+  return std::find_if(stack->begin(), stack->end(), [name](const Window& window) { return window.name == name; });
+}
+
+// A window that another one covers stands in its shade and takes no input.
+void Shade(const Object& window, bool on) {
+  window.SetInput(false);
+  window.Animate(Prop::Color, {{0, Linear, window.GetColor().r}, {SECONDS, Linear, on ? 0.5 : 1}},
+                 [window, on] { window.SetInput(!on); });
+}
+
+void ShowBackdrop(bool on) {
+  const Object backdrop("spr_int_window_blackback");
+  const double alpha = backdrop.Visible() ? backdrop.Alpha() : 0;
+  backdrop.SetOn(true);
+  backdrop.Animate(Prop::Alpha, {{0, Linear, alpha}, {SECONDS, Linear, on ? 0.6 : 0}}, [backdrop, on] {
+    if (!on) backdrop.SetOn(false);
+  });
+}
+
+void Push(const Window& window) {
+  if (stack->empty()) {
+    ShowBackdrop(true);
+  } else {
+    Shade(stack->back().name, true);
+  }
+  stack->push_back(window);
+
+  const Object object(window.name);
+  object.SetOn(true).SetInput(false).SetColor({}).Attach("int_window_hub");
+  object.Animate(Prop::Position, {{0, Linear, window.from.x, window.from.y}, {SECONDS, Linear, CENTRE.x, CENTRE.y}});
+  PopOpen(object, SECONDS, Linear, [object] { object.SetInput(true); });
+}
+
+// Below the windows, the first of these that is open takes the back key.
+constexpr WidgetId BACK_KEY[] = {InterfaceWidget_Deploy_Inv, InterfaceWidget_StrategyGuide, InterfaceWidget_Map,
+                                 InterfaceWidget_Dialog_Hint, InterfaceWidget_Tutorial};
+
+bool CloseIfOpen(const WidgetId& id) {
+  auto* widget = engine::Loaded<Widget>(id.Name());
+  return widget && Call(widget, &Widget::Back);
+}
+
+}  // namespace
+
+void WindowShow(const Window& window) {
+  if (!Object("int_window_hub")) return;
+  const RunAs level(nullptr);  // a window stays usable when the module that opened it is gone
+  if (const auto shown = Find(window.name); shown == stack->end()) {
+    Push(window);
+  } else {
+    shown->close = window.close;
+  }
+  window.open();
+}
+
+void WindowHide(std::string_view name) {
+  const auto found = Find(name);
+  if (found == stack->end()) return;
+  const RunAs level(nullptr);
+  const Window window = *found;
+  const bool top = &*found == &stack->back();
+  stack->erase(found);
+  if (stack->empty()) {
+    ShowBackdrop(false);
+  } else if (top) {
+    Shade(stack->back().name, false);
+  }
+
+  const Object object(window.name);
+  const Vec at = object.Position();
+  object.SetInput(false);
+  object.Animate(Prop::Position, {{0, Linear, at.x, at.y}, {SECONDS, Linear, window.from.x, window.from.y}});
+  PopClose(object, SECONDS, Linear, [object] { object.Detach(); });
+}
+
+bool GetIntShown() {
+  if (CloseIfOpen(InterfaceWidget_Pause)) return true;
+  if (!stack->empty()) {
+    const Window top = stack->back();
+    top.close ? top.close() : WindowHide(top.name);
+    // The options pause the level. Nothing is left that would let it go on.
+    if (stack->empty()) Object("jorv_level_internal").SetActive(true);
+    return true;
+  }
+  return std::any_of(std::begin(BACK_KEY), std::end(BACK_KEY), CloseIfOpen);
+}
+
+}  // namespace interface

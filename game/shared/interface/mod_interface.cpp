@@ -1,0 +1,23 @@
+#include "game/shared/interface/mod_interface.h"
+
+#include "game/shared/interface/motion.h"
+
+namespace interface {
+
+using namespace engine;
+
+void Init() {
+  const Object all = Create(Kind::Group, JORV_INTERFACE, Stage());
+  all.SetZ(1000);
+  Create(Kind::Group, originhub, all);
+  Create(Kind::Group, InterfaceWidget_Top_Name, all).SetZ(665);
+}
+
+void InterfaceSetVisible(bool visible, bool fade) { FadeVisible(originhub, visible, fade ? 0.6 : 0); }
+
+void InterfaceSetInput(bool on) {
+  Object(originhub).SetInput(on);
+  Object("int_pause").Attach(on ? originhub : JORV_INTERFACE);
+}
+
+}  // namespace interface

@@ -1,0 +1,104 @@
+#include "game/shared/interface/motion.h"
+
+#include <string>
+
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "engine/sound.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+double Value(const Object& object, Prop property) {
+  if (property == Prop::X) return object.Position().x;
+  return property == Prop::Y ? object.Position().y : object.Alpha();
+}
+
+// Buttons are called "btn_x", "obj_x" or, in windows, just "x"; their highlight is "spr_x_focus" or "anm_x_focus".
+Object FocusOf(const std::string& button) {
+  for (const std::string& name : {button, button.substr(button.find('_') + 1)}) {
+    const Object moving("anm_" + name + "_focus"), still("spr_" + name + "_focus");
+    if (moving && (GetPerformance() == Performance::FullEffects || !still)) return moving;
+    if (still) return still;
+  }
+  return {};
+}
+
+}  // namespace
+
+// The steps below touch nothing but scene objects, so they outlive the module that asked for them.
+
+void Panel::Show(Callback end) const {
+  const RunAs level(nullptr);
+  const Object moving = moved ? moved : body;
+  const double from = body.Visible() ? Value(moving, property) : closed;
+  body.SetOn(true).SetInput(false);
+  moving.Animate(property, {{0, easeIn, from}, {seconds, easeIn, open}}, [body = body, end] {
+    body.SetInput(true);
+    end();
+  });
+}
+
+void Panel::Hide(Callback end) const {
+  const RunAs level(nullptr);
+  const Object moving = moved ? moved : body;
+  body.SetInput(false);
+  moving.Animate(property, {{0, easeOut, Value(moving, property)}, {seconds, easeOut, closed}}, [body = body, end] {
+    body.SetOn(false);
+    end();
+  });
+}
+
+void FadeVisible(const Object& object, bool visible, double seconds, Callback end) {
+  const RunAs level(nullptr);
+  const double alpha = visible ? 1 : 0;
+  if (seconds <= 0) {
+    object.StopAnimation(Prop::Alpha).SetAlpha(alpha).SetVisible(visible);
+    return end();
+  }
+  object.SetVisible(true);
+  object.Animate(Prop::Alpha, {{0, Linear, object.Alpha()}, {seconds, Linear, alpha}}, [object, visible, end] {
+    object.SetVisible(visible);
+    end();
+  });
+}
+
+void PopOpen(const Object& object, double seconds, int ease, Callback end) {
+  object.Animate(Prop::Alpha, {{0, SlowEnd, 0}, {seconds / 2, SlowEnd, 0}, {seconds, SlowEnd, 1}});
+  object.Animate(Prop::Scale, {{0, ease, 0}, {seconds, ease, 1}}, end);
+}
+
+void PopClose(const Object& object, double seconds, int ease, Callback end) {
+  object.Animate(Prop::Alpha, {{0, SlowStart, object.Alpha()}, {seconds / 2, SlowStart, 0}});
+  object.Animate(Prop::Scale, {{0, ease, object.ScaleX()}, {seconds, ease, 0}}, end);
+}
+
+void HoverFade(const Object& focus, bool in, double seconds) {
+  const RunAs level(nullptr);
+  const double alpha = focus.Alpha();
+  const int ease = in ? SlowEnd : SlowStart;
+  focus.SetActive(true).SetVisible(true).SetInput(false);
+  focus.Animate(Prop::Alpha, {{0, ease, alpha}, {seconds * (in ? 1 - alpha : alpha), ease, in ? 1.0 : 0.0}},
+                [focus, in] {
+                  if (!in) focus.SetActive(false).SetVisible(false);
+                });
+}
+
+void HoverButton(const Object& button, bool sound) {
+  const std::string name = button.Name();
+  button.OnEnter([name, sound] {
+    SetCursor(CURSOR_HAND);
+    const Object focus = FocusOf(name);
+    if (sound && focus) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
+    HoverFade(focus, true);
+  });
+  button.OnLeave([name] {
+    SetCursor(CURSOR_DEFAULT);
+    HoverFade(FocusOf(name), false);
+  });
+}
+
+}  // namespace interface
