@@ -53,9 +53,11 @@ Held<RsvgHandle> Parse(const std::string& svg, std::string& problem) {
   return handle;
 }
 
-// librsvg can't measure what has a filter, and the margin covers what filters add.
-std::string WithoutFilters(std::string svg) {
+// librsvg can't measure what has a filter, and the margin covers what filters add. What has an opacity it measures in
+// the wrong place.
+std::string Measurable(std::string svg) {
   for (size_t at = 0; (at = svg.find("filter:url", at)) != std::string::npos;) svg.replace(at, 6, "no");
+  for (size_t at = 0; (at = svg.find(" opacity=", at)) != std::string::npos;) svg.replace(at, 8, " no");
   return svg;
 }
 
@@ -118,7 +120,7 @@ void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
 }
 
 void Gallery::Render(Entry& entry) const {
-  const Held<RsvgHandle> measured = Parse(WithoutFilters(ToSvg(entry.piece, kWorld)), entry.error);
+  const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, kWorld)), entry.error);
   if (!measured) return;
   const Rect area = Measure(measured.get());
   if (area.Empty()) return;
