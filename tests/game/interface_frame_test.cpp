@@ -21,12 +21,13 @@ TEST(FrameTest, FollowsTheTextWithinItsRules) {
 class FrameGridTest : public InterfaceTest {};
 
 TEST_F(FrameGridTest, IsNeverSmallerThanItsPicture) {
-  const Object grid = Create(Kind::Grid, "grd_box"), corner = Create(Kind::Group, "pnt_box_rgt_bot");
-  const FrameRules rules{.w = {.corner = 247}, .h = {.corner = 131}};
-  interface::FrameGridSet("box", rules, {300, 200});
-  EXPECT_EQ(grid.HitArea(), (Rect{-247.5, -131.5, 495, 263}));
-  EXPECT_EQ(corner.Position(), (Vec{247.5, 131.5}));
-  interface::FrameGridSet("box", rules, {600, 400});
+  Object grid = Create(Kind::Grid, "grd_box"), corner = Create(Kind::Group, "pnt_box_rgt_bot");
+  grid.SetData("corner-x", "247");
+  grid.SetData("corner-y", "131");
+  EXPECT_EQ(interface::FrameGridSet("box", {300, 200}), (Vec{494, 262}));
+  EXPECT_EQ(grid.HitArea(), (Rect{-247, -131, 494, 262}));
+  EXPECT_EQ(corner.Position(), (Vec{247, 131}));
+  interface::FrameGridSet("box", {600, 400});
   EXPECT_EQ(grid.HitArea(), (Rect{-300, -200, 600, 400}));
 }
 
@@ -39,8 +40,8 @@ TEST_F(FrameGridTest, PopupsStayInTheFieldAndOffThePointer) {
     double left, bottom;  // 0: not told
   };
   for (const auto& [text, pointer, left, bottom] :
-       {Case{"a name that is long", {512, 400}, 0, 380}, Case{"a name that is long", {5, 400}, 20, 380},
-        Case{"a name that is long", {20, 10}, 72, 0}, Case{"pop_square", {20, 10}, 0, 625}}) {
+       {Case{"a name that is long", {512, 400}, 0, 380}, Case{"a name that is long", {-160, 400}, -151, 380},
+        Case{"a name that is long", {-150, 10}, -98, 0}, Case{"pop_square", {20, 10}, 0, 625}}) {
     SCOPED_TRACE(testing::Message() << text << " at " << pointer.x << ", " << pointer.y);
     PointerMove(pointer);
     interface::PopupShow(text);

@@ -17,8 +17,7 @@ class IntDialog : public Widget {
 REGISTER_WIDGET(IntDialog);
 
 // As wide as its picture; a long text makes it higher.
-constexpr FrameRules FRAME{.w = {.corner = 247, .fixed = 494},
-                           .h = {.corner = 131, .border = 100, .min = 262, .max = 500}};
+constexpr FrameRules FRAME{.w = {.fixed = 494}, .h = {.border = 100, .min = 262, .max = 500}};
 
 Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 
@@ -27,8 +26,7 @@ Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 void DialogShow(std::string_view text, Vec centre) {
   const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
   const Rect drawn = words.SetText(text).Drawn();
-  const Vec size = GetParamsForGrid(FRAME, {drawn.w, drawn.h});
-  FrameGridSet("int_dialog", FRAME, size);
+  const Vec size = FrameGridSet("int_dialog", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
   Object("int_dialog").SetPosition(centre);
   Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first

@@ -2,6 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/subroom_frame.h"
 #include "game/shared/interface/widget.h"
@@ -20,13 +21,13 @@ class IntFrameSubroom : public Widget {
   void Init() override {
     Object("obj_int_frame_subroom_button")
         .OnPress([] { Send(Event_FrameSubroom_Click{}); })
-        .OnEnter([] { SetCursor(CURSOR_HAND); })
-        .OnLeave([] { SetCursor(CURSOR_DEFAULT); });
+        .OnEnter([] { SetCursor(common_impl::CURSOR_HAND); })
+        .OnLeave([] { SetCursor(common_impl::CURSOR_DEFAULT); });
   }
 };
 REGISTER_WIDGET(IntFrameSubroom);
 
-constexpr FrameRules FRAME{.w = {.corner = 123, .mid = 6, .border = 140}, .h = {.corner = 123, .mid = 2, .border = 82}};
+constexpr FrameRules FRAME{.w = {.border = 140}, .h = {.border = 82}};
 constexpr Vec BUTTON_WITHOUT_FRAME{154, -158};
 
 }  // namespace
@@ -43,8 +44,7 @@ void ShowFrameSubroom(std::string_view subroom, SubroomFrame frame, std::optiona
   Object("grd_" + name).SetVisible(framed);
   Vec corner = BUTTON_WITHOUT_FRAME;
   if (framed) {
-    const Vec size = GetParamsForGrid(FRAME, {content.w, content.h});
-    FrameGridSet(name, FRAME, size);
+    const Vec size = FrameGridSet(name, GetParamsForGrid(FRAME, {content.w, content.h}));
     room.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});  // a press on the frame isn't one beside the subroom
     corner = {content.w / 2, -content.h / 2};
   }

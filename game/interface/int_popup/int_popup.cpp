@@ -19,7 +19,7 @@ class IntPopup : public Widget {
 };
 REGISTER_WIDGET(IntPopup);
 
-constexpr FrameRules FRAME{.w = {.corner = 34, .mid = 8, .border = 28}, .h = {.corner = 17, .border = 1}};
+constexpr FrameRules FRAME{.w = {.border = 28}, .h = {.border = 1}};
 constexpr double DELAY = 0.35, SECONDS = 0.2;
 constexpr double EDGE = 20;           // stays free beside the popup
 constexpr double POINTER_WIDTH = 32;  // isn't covered by a popup to its right
@@ -44,8 +44,7 @@ bool NamesPlaceOrItem(const std::string& text) {
 void Open(const std::string& text, const std::vector<std::string>& params, double gap) {
   const Object panel("obj_int_popup_impl");
   const Rect drawn = Object("txt_int_popup").SetText(text, params).Drawn();
-  const Vec size = GetParamsForGrid(FRAME, {drawn.w, drawn.h});
-  FrameGridSet("int_popup", FRAME, size);
+  const Vec size = FrameGridSet("int_popup", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
 
   const bool named = NamesPlaceOrItem(text);
   const Vec from = named ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);

@@ -20,24 +20,29 @@ double Fit(const FrameSide& side, double text) {
 }
 
 // The four lines that cut one direction into corner, middle and corner. Whole numbers keep the edges sharp.
-std::array<double, 4> Lines(const FrameSide& side, double size) {
+std::array<double, 4> Lines(double corner, double size) {
   const double half = std::floor(size / 2);
-  return {-half, -half + side.corner, half - side.corner, half};
+  return {-half, -half + corner, half - corner, half};
+}
+
+double Corner(const Object& grid, const char* direction) {
+  const std::string& size = grid.Data(direction);
+  return size.empty() ? 0 : std::stod(size);
 }
 
 }  // namespace
 
 Vec GetParamsForGrid(const FrameRules& rules, Vec text) { return {Fit(rules.w, text.x), Fit(rules.h, text.y)}; }
 
-void FrameGridSet(std::string_view name, const FrameRules& rules, Vec size) {
-  const double w = std::max(size.x, 2 * rules.w.corner + rules.w.mid);
-  const double h = std::max(size.y, 2 * rules.h.corner + rules.h.mid);
-  const auto columns = Lines(rules.w, w), rows = Lines(rules.h, h);
+Vec FrameGridSet(std::string_view name, Vec size) {
+  const std::string frame(name);
+  const Object grid("grd_" + frame);
+  const Vec corner{Corner(grid, "corner-x"), Corner(grid, "corner-y")};
+  const double w = std::max(size.x, 2 * corner.x), h = std::max(size.y, 2 * corner.y);
+  const auto columns = Lines(corner.x, w), rows = Lines(corner.y, h);
   std::array<Vec, 16> corners;
   for (size_t i = 0; i < corners.size(); ++i) corners[i] = {columns[i % 4], rows[i / 4]};
-
-  const std::string frame(name);
-  Object("grd_" + frame).SetGrid(corners).SetHitArea({-w / 2, -h / 2, w, h});
+  grid.SetGrid(corners).SetHitArea({-w / 2, -h / 2, w, h});
 
   struct Point {
     const char* suffix;
@@ -48,6 +53,7 @@ void FrameGridSet(std::string_view name, const FrameRules& rules, Vec size) {
         Point{"_lft_top", -1, -1}, Point{"_rgt_top", 1, -1}, Point{"_lft_bot", -1, 1}, Point{"_rgt_bot", 1, 1}}) {
     Object("pnt_" + frame + suffix).SetPosition({x * w / 2, y * h / 2});
   }
+  return {w, h};
 }
 
 }  // namespace interface

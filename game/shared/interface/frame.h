@@ -10,10 +10,8 @@
 
 namespace interface {
 
-// One direction of a frame: its slices, and how its size follows from the text's. 0 means not set; `fixed` beats the
-// rest.
+// How one direction of a frame follows from the text's size. 0 means not set; `fixed` beats the rest.
 struct FrameSide {
-  double corner = 0, mid = 1;
   double border = 0, min = 0, max = 0, fixed = 0;
 };
 struct FrameRules {
@@ -23,7 +21,8 @@ struct FrameRules {
 // The size of the frame around a text of this size.
 engine::Vec GetParamsForGrid(const FrameRules& rules, engine::Vec text);
 
-// Lays the frame out. It is never smaller than its corners and its middle.
-void FrameGridSet(std::string_view name, const FrameRules& rules, engine::Vec size);
+// Lays the frame out and answers its size: it is never smaller than its corners, whose size the document tells by
+// data-corner="w h".
+engine::Vec FrameGridSet(std::string_view name, engine::Vec size);
 
 }  // namespace interface

@@ -5,6 +5,7 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 
 namespace interface {
 
@@ -90,13 +91,13 @@ void HoverFade(const Object& focus, bool in, double seconds) {
 void HoverButton(const Object& button, bool sound) {
   const std::string name = button.Name();
   button.OnEnter([name, sound] {
-    SetCursor(CURSOR_HAND);
+    SetCursor(common_impl::CURSOR_HAND);
     const Object focus = FocusOf(name);
     if (sound && focus) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
     HoverFade(focus, true);
   });
   button.OnLeave([name] {
-    SetCursor(CURSOR_DEFAULT);
+    SetCursor(common_impl::CURSOR_DEFAULT);
     HoverFade(FocusOf(name), false);
   });
 }

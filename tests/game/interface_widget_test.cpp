@@ -1,0 +1,57 @@
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "tests/game/interface_test.h"
+
+using namespace engine;
+
+namespace {
+
+class SidedWidget : public interface::Widget {
+ public:
+  static constexpr interface::WidgetId ID { "assets/interface/int_sided" };
+  SidedWidget() {
+    const Object root = Create(Kind::Group, "int_sided");
+    for (const auto& [side, x] : {std::pair{"left", -100}, {"right", 1100}}) {
+      Object object = Create(Kind::Group, std::string("obj_") + side, root);
+      object.SetX(x);
+      object.SetData("side", side);
+    }
+  }
+};
+REGISTER_WIDGET(SidedWidget);
+
+using WidgetTest = InterfaceTest;
+
+TEST_F(WidgetTest, StaysAtTheEdgesOfTheField) {
+  interface::WidgetAdd(SidedWidget::ID, 5);
+  struct Case {
+    bool wide;
+    double left, right;
+  };
+  for (const auto& [wide, left, right] : {Case{true, -100, 1100}, Case{false, 71, 929}, Case{true, -100, 1100}}) {
+    SetWideScreen(wide);
+    Tick(0.01);
+    EXPECT_EQ(Object("obj_left").Position().x, left);
+    EXPECT_EQ(Object("obj_right").Position().x, right);
+  }
+}
+
+TEST_F(WidgetTest, ThePauseHoldsStillWhatWasMoving) {
+  interface::WidgetAdd(interface::InterfaceWidget_Pause, 10000000);
+  interface::WidgetAdd(SidedWidget::ID, 5);
+  const Object pause("obj_int_pause_pause"), widget("int_sided");
+  for (const bool playing : {true, false}) {
+    level_.SetActive(playing);  // it stands still under the options
+    Send(ApplicationPaused{});
+    EXPECT_FALSE(level_.Active() || widget.Active());
+    EXPECT_EQ(ObjectAt({5, 5}), pause);
+    Send(ApplicationResumed{});
+    Run(0.6);
+    EXPECT_EQ(level_.Active(), playing);
+    EXPECT_TRUE(widget.Active());
+    EXPECT_FALSE(pause.Visible());
+  }
+}
+
+}  // namespace
