@@ -30,7 +30,7 @@ class Documents : public testing::Test {
   std::string Compile() {
     const std::string log = root_ / "log";
     const std::string command =
-        "build/tools/compile-scenes " + root_.string() + " " + (root_ / "out").string() + " 2> " + log;
+        "tools/compile-scenes " + root_.string() + " " + (root_ / "out").string() + " 2> " + log;
     const int code = std::system(command.c_str());
     std::ifstream file(log);
     const std::string text(std::istreambuf_iterator<char>(file), {});

@@ -1,0 +1,113 @@
+#include "tests/playtest/aim.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "engine/engine.h"
+#include "engine/node.h"
+#include "engine/settings.h"
+
+namespace playtest {
+namespace {
+
+using engine::Node;
+using engine::Object;
+using engine::Rect;
+using engine::Vec;
+
+Rect Join(Rect a, Rect b) {
+  if (a.Empty()) return b;
+  if (b.Empty()) return a;
+  const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
+  return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
+}
+
+Rect OnField(const Node& node, Rect own) {
+  if (own.Empty()) return {};
+  const engine::Matrix world = engine::WorldMatrix(node);
+  const Vec middle = world * own.Centre();
+  const double w = std::abs(world.a * own.w) + std::abs(world.c * own.h);
+  const double h = std::abs(world.b * own.w) + std::abs(world.d * own.h);
+  return {middle.x - w / 2, middle.y - h / 2, w, h};
+}
+
+Rect Window() { return {512 - engine::FieldWidth() / 2, 0, engine::FieldWidth(), 768}; }
+
+Rect Visible(Rect area) {
+  const Rect window = Window();
+  const double left = std::max(area.x, window.x), top = std::max(area.y, window.y);
+  return {left, top, std::min(area.x + area.w, window.x + window.w) - left,
+          std::min(area.y + area.h, window.y + window.h) - top};
+}
+
+// What the object covers on the field with everything in it, for a press on a part is a press on the whole.
+Rect Covered(Object object) {
+  Rect area = OnField(*object.Get(), object.HitArea());
+  for (const Object child : object.Children()) area = Join(area, Covered(child));
+  return area;
+}
+
+// Places in a rectangle, the middle first and the rim last.
+std::vector<Vec> Places() {
+  constexpr int count = 31;
+  std::vector<Vec> places;
+  for (int i = 0; i < count * count; ++i) places.push_back({(i % count + .5) / count, (i / count + .5) / count});
+  std::ranges::stable_sort(places, {}, [](Vec place) { return std::hypot(place.x - .5, place.y - .5); });
+  return places;
+}
+
+// The first place of the object for which the test holds.
+template <class Test>
+std::optional<Vec> Search(Object object, Test test) {
+  static const std::vector<Vec> places = Places();
+  const Rect area = Visible(Covered(object));
+  if (area.Empty()) return {};
+  for (const Vec place : places) {
+    const Vec point{area.x + area.w * place.x, area.y + area.h * place.y};
+    if (test(point)) return point;
+  }
+  return {};
+}
+
+}  // namespace
+
+std::optional<Vec> Aim(Object object) {
+  if (!object.TakesInput()) return {};
+  return Search(object, [=](Vec point) { return engine::ObjectAt(point) == object; });
+}
+
+std::string Obstacle(std::string_view name) {
+  const Object object(name);
+  const std::string thing(name);
+  if (!object) return "there is no " + thing;
+  if (!object.InScene()) return thing + " is not in the scene";
+  for (Object above = object; above; above = above.Parent()) {
+    const std::string which = above == object ? thing : thing + " lies in " + above.Name() + ", which";
+    if (!above.Active()) return which + " is not active";
+    if (!above.Input()) return which + " takes no input";
+    if (above.ScaleX() == 0 || above.ScaleY() == 0) return which + " has no size";
+  }
+  std::set<std::string> front;
+  Search(object, [&](Vec point) {
+    front.insert(engine::ObjectAt(point).Name());
+    return false;
+  });
+  if (front.empty()) return thing + " lies outside the window or covers nothing";
+  std::string names;
+  for (const std::string& other : front) names += (names.empty() ? "" : ", ") + (other.empty() ? "nothing" : other);
+  return "in front of " + thing + " lies " + names;
+}
+
+Vec Middle(Object object) { return Covered(object).Centre(); }
+
+bool Shown(Object object) {
+  if (!object.InScene()) return false;
+  for (Object above = object; above; above = above.Parent()) {
+    if (!above.Visible() || above.Alpha() <= 0 || above.ScaleX() == 0 || above.ScaleY() == 0) return false;
+  }
+  if (!Visible(OnField(*object.Get(), object.Drawn())).Empty()) return true;
+  return std::ranges::any_of(object.Children(), Shown);
+}
+
+}  // namespace playtest

@@ -1,0 +1,23 @@
+// Where a player would put the pointer, and what a player sees.
+#pragma once
+
+#include <optional>
+
+#include "engine/object.h"
+
+namespace playtest {
+
+// A point of the field where a press reaches the object, as near to its middle as can be. Nothing when the object is
+// covered, takes no input or lies outside the window.
+std::optional<engine::Vec> Aim(engine::Object object);
+
+// Why there is no such point: "spr_door takes no input", "spr_door lies behind wnd_dialog_options".
+std::string Obstacle(std::string_view name);
+
+// The middle of what the object covers, reachable or not: the place to drop something on it.
+engine::Vec Middle(engine::Object object);
+
+// The object, or something in it, is drawn on the field.
+bool Shown(engine::Object object);
+
+}  // namespace playtest

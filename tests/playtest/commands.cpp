@@ -1,0 +1,177 @@
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+
+#include "engine/bus.h"
+#include "engine/engine.h"
+#include "engine/platform.h"
+#include "tests/playtest/aim.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+namespace {
+
+using engine::Object;
+using engine::Vec;
+
+double Number(const std::string& word) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+  if (error != std::errc() || end != word.data() + word.size()) throw Failure{word + " is no number"};
+  return number;
+}
+
+std::string Sentence(Words words) {
+  std::string text;
+  for (const std::string& word : words) text += (text.empty() ? "" : " ") + word;
+  return text;
+}
+
+// The pointer comes, and what its coming sets off happens, before it does anything there.
+void Point(const std::string& name) {
+  for (const bool arrived : {false, true}) {
+    const auto point = Aim(name);
+    if (!point) throw Failure{"expected to reach " + name + ", but " + Obstacle(name)};
+    engine::PointerMove(*point);
+    if (!arrived) Advance(tick);
+  }
+}
+
+void Press(Words words) {
+  Point(words[0]);
+  engine::PointerDown();
+  Advance(tick);
+  engine::PointerUp();
+  Advance(tick);
+}
+
+template <class Goal>
+void DragTo(const std::string& name, Goal goal) {
+  constexpr int steps = 10;
+  Point(name);
+  Vec pointer = engine::Pointer();
+  engine::PointerDown();
+  for (int left = steps; left > 0; --left) {
+    pointer = pointer + (goal() - pointer) * (1. / left);
+    engine::PointerMove(pointer);
+    Advance(tick);
+  }
+  engine::PointerUp();
+  Advance(tick);
+}
+
+void DragOnto(Words words) {
+  const Object target(words[2]);
+  if (!target.InScene()) throw Failure{"expected a place " + words[2] + ", but " + Obstacle(words[2])};
+  DragTo(words[0], [=] { return Middle(target); });
+}
+
+void DragBy(Words words) {
+  Point(words[0]);
+  const Vec goal = engine::Pointer() + Vec{Number(words[2]), Number(words[3])};
+  DragTo(words[0], [=] { return goal; });
+}
+
+void Drag(Words words) {
+  if (words.size() == 3 && words[1] == "to") return DragOnto(words);
+  if (words.size() == 4 && words[1] == "by") return DragBy(words);
+  throw Failure{"expected: drag NAME to TARGET, or: drag NAME by DX DY"};
+}
+
+void Hover(Words words) {
+  Point(words[0]);
+  Advance(tick);
+}
+
+void Type(Words words) {
+  engine::TypeText(Sentence(words));
+  Advance(tick);
+}
+
+void Key(Words words) {
+  if (words[0] == "back") {
+    engine::Send(engine::BackKey{});
+  } else {
+    engine::PressKey(words[0]);
+  }
+  Advance(tick);
+}
+
+void Wait(Words words) { Advance(Number(words[0])); }
+
+void Expect(Words words) {
+  const Answer answer = Ask(words);
+  if (!answer.holds) throw Failure{"expected " + Sentence(words) + ", but " + answer.there};
+}
+
+void Until(Words words) {
+  double limit = 30;
+  if (std::isdigit(static_cast<unsigned char>(words[0][0]))) {
+    limit = Number(words[0]);
+    words = words.subspan(1);
+  }
+  for (double waited = 0; waited < limit; waited += tick) {
+    if (Ask(words).holds) return;
+    Advance(tick);
+  }
+  const Answer answer = Ask(words);
+  if (!answer.holds)
+    throw Failure{"waited " + std::to_string(int(limit)) + " s for " + Sentence(words) + ", but " + answer.there};
+}
+
+void ListPressable(Object object) {
+  const engine::Handlers handlers = object.GetHandlers();
+  const bool answers =
+      handlers.press || object.GetDrag() != engine::Drag::None || object.GetKind() == engine::Kind::TextEntry;
+  if (answers) {
+    if (const auto point = Aim(object)) std::printf("%6.0f %4.0f  %s\n", point->x, point->y, object.Name().c_str());
+  }
+  for (const Object child : object.Children()) ListPressable(child);
+}
+
+void See(Words) { ListPressable(engine::Stage()); }
+
+void Shot(Words words) {
+  const std::string file = ShotFile(words[0]);
+  const auto picture = engine::Screenshot();
+  if (!picture || IMG_SavePNG(picture.get(), file.c_str()) != 0) throw Failure{file + " can't be written"};
+}
+
+struct Row {
+  const char* name;
+  size_t least, most;  // words after the name
+  void (*run)(Words);
+};
+
+constexpr size_t any = 99;
+constexpr Row rows[] = {
+    {"start", 0, 0, [](Words) { StartFresh(); }},
+    {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
+    {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
+    {"press", 1, 1, Press},
+    {"drag", 3, 4, Drag},
+    {"hover", 1, 1, Hover},
+    {"type", 1, any, Type},
+    {"key", 1, 1, Key},
+    {"wait", 1, 1, Wait},
+    {"until", 1, any, Until},
+    {"expect", 1, any, Expect},
+    {"see", 0, 0, See},
+    {"shot", 1, 1, Shot},
+};
+
+}  // namespace
+
+void Do(Words line) {
+  const auto* row = std::ranges::find(rows, line[0], &Row::name);
+  if (row == std::end(rows)) throw Failure{"there is no command " + line[0]};
+  const size_t words = line.size() - 1;
+  if (words < row->least || words > row->most)
+    throw Failure{line[0] + " can't have " + std::to_string(words) + " words after it"};
+  if (!engine::Running() && line[0] != "start") throw Failure{"the game is not running"};
+  row->run(line.subspan(1));
+}
+
+}  // namespace playtest

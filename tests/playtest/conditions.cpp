@@ -1,0 +1,86 @@
+#include <algorithm>
+
+#include "engine/node.h"
+#include "engine/sound.h"
+#include "engine/strings.h"
+#include "tests/playtest/aim.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+namespace {
+
+using engine::Object;
+
+Answer Exists(Words words) {
+  const bool exists = bool(Object(words[0]));
+  return {exists, exists ? words[0] + " exists" : "there is no " + words[0]};
+}
+
+Answer IsShown(Words words) {
+  const bool shown = Shown(words[0]);
+  return {shown, words[0] + (shown ? " is shown" : Object(words[0]) ? " is not shown" : " does not exist")};
+}
+
+Answer Takes(Words words) {
+  const bool reached = Aim(words[0]).has_value();
+  return {reached, reached ? "a press reaches " + words[0] : Obstacle(words[0])};
+}
+
+std::string WithoutColors(std::string text) {
+  for (size_t begin; (begin = text.find('<')) != std::string::npos;) {
+    const size_t end = text.find('>', begin);
+    if (end == std::string::npos) break;
+    text.erase(begin, end - begin + 1);
+  }
+  return text;
+}
+
+Answer TextIs(Words words) {
+  const Object object(words[0]);
+  if (!object) return {false, "there is no " + words[0]};
+  const engine::TextState& state = object.Get()->text;
+  const std::string text = WithoutColors(engine::String(state.id, state.params));
+  return {text == words[1], words[0] + " says \"" + text + "\""};
+}
+
+// A sound by its whole path or by its last part.
+Answer Playing(Words words) {
+  std::string all;
+  for (const auto group :
+       {engine::sound::Group::Sfx, engine::sound::Group::Env, engine::sound::Group::Mus, engine::sound::Group::Voc}) {
+    for (const std::string& path : engine::sound::PlayingIn(group)) {
+      if (path == words[0] || path.ends_with("/" + words[0])) return {true, words[0] + " is playing"};
+      all += " " + path;
+    }
+  }
+  return {false, all.empty() ? "no sound is playing" : "playing are" + all};
+}
+
+struct Row {
+  const char* name;
+  size_t words;
+  Answer (*ask)(Words);
+};
+
+constexpr Row rows[] = {
+    {"exists", 1, Exists}, {"shown", 1, IsShown}, {"takes", 1, Takes}, {"text", 2, TextIs}, {"playing", 1, Playing},
+};
+
+}  // namespace
+
+Answer Ask(Words condition) {
+  if (condition.empty()) throw Failure{"a condition is missing"};
+  if (condition[0] == "not") {
+    Answer answer = Ask(condition.subspan(1));
+    answer.holds = !answer.holds;
+    return answer;
+  }
+  const auto* row = std::ranges::find(rows, condition[0], &Row::name);
+  if (row == std::end(rows)) throw Failure{"there is no condition " + condition[0]};
+  if (condition.size() != row->words + 1) {
+    throw Failure{condition[0] + " needs " + std::to_string(row->words) + " words after it"};
+  }
+  return row->ask(condition.subspan(1));
+}
+
+}  // namespace playtest

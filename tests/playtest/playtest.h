@@ -1,0 +1,49 @@
+// Play scripts: what a player does, a line each, on a clock that never waits. commands.cpp has a row for each command,
+// conditions.cpp one for each condition; a new one is a function and its row.
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace playtest {
+
+using Words = std::span<const std::string>;
+
+// Thrown by a command: what was expected and what is there.
+struct Failure {
+  std::string text;
+};
+
+// Does what a line says. Throws a Failure.
+void Do(Words line);
+
+struct Answer {
+  bool holds;
+  std::string there;  // what is there: "the room is rm_menu"
+};
+
+// A condition, with or without "not" before it.
+Answer Ask(Words condition);
+
+inline constexpr double tick = 1. / 60;
+// Lets the game run; it ends early when the game is closed.
+void Advance(double seconds);
+
+struct Folders {
+  std::string assets;  // of the game
+  std::string data;    // where scripts keep the player's files, each in a folder of its own
+  std::string shots;
+};
+
+// Plays a whole script in processes of its own and tells how it went. False when it failed.
+bool PlayScript(const std::string& file, const Folders& folders);
+
+// For the commands that begin and end the game.
+void StartFresh();
+enum class Ending { Closed, Killed };
+// Ends this process; another one goes on with the next line and the same files.
+[[noreturn]] void StartAgain(Ending ending);
+// Where a shot of that name goes.
+std::string ShotFile(const std::string& name);
+
+}  // namespace playtest

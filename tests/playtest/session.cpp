@@ -1,0 +1,141 @@
+// A script runs in a process of its own, watched by the one that started it: so a game can be killed and started again
+// like a real one, and a crash is a failure with its line.
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <vector>
+
+#include "engine/engine.h"
+#include "engine/platform.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Line {
+  int number;
+  std::vector<std::string> words;
+};
+
+// Shared by both processes.
+struct Progress {
+  size_t line = 0;  // that is being done
+  bool again = false;
+  double played = 0;  // seconds of game time
+};
+Progress* progress = nullptr;
+Folders folders;
+
+std::vector<std::string> Split(const std::string& line) {
+  std::vector<std::string> words;
+  bool quoted = false, inside = false;
+  for (const char letter : line) {
+    if (letter == '#' && !inside) break;
+    if (letter == '"') quoted = !quoted;
+    if (std::isspace(static_cast<unsigned char>(letter)) && !quoted) {
+      inside = false;
+      continue;
+    }
+    if (!inside) words.emplace_back();
+    inside = true;
+    if (letter != '"') words.back() += letter;
+  }
+  return words;
+}
+
+std::vector<Line> ReadScript(const std::string& file) {
+  std::vector<Line> lines;
+  std::ifstream in(file);
+  int number = 0;
+  for (std::string line; std::getline(in, line);) {
+    ++number;
+    if (auto words = Split(line); !words.empty()) lines.push_back({number, std::move(words)});
+  }
+  return lines;
+}
+
+void StartGame() { engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false}); }
+
+// The game's process: from the present line to the end, or to a line that ends the process.
+int Play(const std::string& file, const std::vector<Line>& lines) {
+  if (std::exchange(progress->again, false)) StartGame();
+  for (; progress->line < lines.size(); ++progress->line) {
+    const Line& line = lines[progress->line];
+    try {
+      Do(line.words);
+    } catch (const Failure& failure) {
+      std::printf("%s:%d: %s\n", file.c_str(), line.number, failure.text.c_str());
+      return 1;
+    }
+  }
+  engine::Stop();
+  return 0;
+}
+
+}  // namespace
+
+void Advance(double seconds) {
+  for (double left = seconds; left > tick / 2 && !engine::platform::QuitAsked(); left -= tick) {
+    engine::Tick(tick);
+    if (progress) progress->played += tick;
+  }
+}
+
+void StartFresh() {
+  engine::Stop();
+  fs::remove_all(folders.data);
+  StartGame();
+}
+
+void StartAgain(Ending ending) {
+  ++progress->line;
+  progress->again = true;
+  std::fflush(stdout);
+  if (ending == Ending::Killed) kill(getpid(), SIGKILL);
+  engine::Stop();
+  std::exit(0);
+}
+
+std::string ShotFile(const std::string& name) {
+  const fs::path file = fs::path(folders.shots) / name;
+  if (file.has_parent_path()) fs::create_directories(file.parent_path());
+  return file;
+}
+
+bool PlayScript(const std::string& file, const Folders& all) {
+  const std::vector<Line> lines = ReadScript(file);
+  if (lines.empty()) {
+    std::printf("%s: there is nothing to play\n", file.c_str());
+    return false;
+  }
+  folders = all;
+  folders.data = fs::path(all.data) / fs::path(file).filename().replace_extension(".data");
+  progress = new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
+  const auto begin = std::chrono::steady_clock::now();
+  int status = 0;
+  do {
+    std::fflush(stdout);
+    const pid_t game = fork();
+    if (game == 0) std::exit(Play(file, lines));
+    waitpid(game, &status, 0);
+  } while (progress->again);
+  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
+  if (WIFSIGNALED(status)) {
+    std::printf("%s:%d: the game crashed: %s\n", file.c_str(), lines[progress->line].number,
+                strsignal(WTERMSIG(status)));
+  }
+  if (status != 0) return false;
+  std::printf("%s: %.0f s played in %.2f s\n", file.c_str(), progress->played, took.count());
+  return true;
+}
+
+}  // namespace playtest
