@@ -1,6 +1,7 @@
 // Everything that moves by itself: property animations, sprite animations and videos, timers.
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engine/bus.h"
 #include "engine/node.h"
@@ -10,9 +11,29 @@ namespace engine {
 namespace {
 
 constexpr double kFramesPerSecond = 30;
+constexpr double kTiny = 1e-9;  // sums of tick lengths miss a round time by less than this
 
-uint64_t order = 0;
-std::vector<Object> running;
+struct Clock {
+  uint64_t order = 0;  // the number of the last thing that was started
+  std::vector<Object> running;
+  Object speaker;  // the video whose subtitle is shown
+  std::string subtitle;
+};
+Clock& GetClock() {
+  static Clock clock;
+  return clock;
+}
+
+uint64_t NextOrder() { return ++GetClock().order; }
+
+// Only what hangs in the drawn tree and is active all the way up moves.
+bool Moves(const Node& node) {
+  const Node* top = &node;
+  while (top->active && top->parent) top = top->parent;
+  return top->active && top == Root();
+}
+
+// ---- property animations
 
 double Ease(int code, double t) {
   switch (code) {
@@ -61,16 +82,15 @@ void Apply(Node& node, Prop property, Vec value) {
     case Prop::Angle:
       node.angle = value.x;
       break;
+    case Prop::Z:
+      SetZ(&node, value.x);
+      break;
     case Prop::Alpha:
       node.alpha = value.x;
-      break;
+      return;
     case Prop::Color:
       node.color = Color::Grey(value.x);
-      break;
-    case Prop::Z:
-      node.z = value.x;
-      SortByZ(&node);
-      break;
+      return;
   }
   Changed();
 }
@@ -84,13 +104,32 @@ bool Share(Prop a, Prop b) {
   return a == b || part(a, b) || part(b, a);
 }
 
-void Start(Node& node, Prop property, std::vector<Key> keys, bool loop, Callback end) {
-  if (keys.empty()) keys.push_back({0, Linear, 0});
+void StopAnimations(Node& node, Prop property) {
   std::erase_if(node.animations, [=](const Animated& old) { return Share(old.property, property); });
-  Apply(node, property, {keys.front().value, keys.front().y});
-  node.animations.push_back({property, std::move(keys), 0, loop, std::move(end), NextOrder()});
+}
+
+void Start(Node& node, Animated animation) {
+  StopAnimations(node, animation.property);
+  Apply(node, animation.property, At(animation.keys, animation.keys.front().time));
+  animation.order = NextOrder();
+  node.animations.push_back(std::move(animation));
   Run(&node);
 }
+
+// True when the animation is over.
+bool Step(Node& node, Animated& animation, double seconds) {
+  const double length = animation.keys.back().time;
+  animation.time += seconds;
+  if (animation.loop && length > 0) {
+    animation.time = std::fmod(animation.time, length);
+  } else if (animation.time > length - kTiny) {
+    animation.time = length;
+  }
+  Apply(node, animation.property, At(animation.keys, animation.time));
+  return !animation.loop && animation.time == length;
+}
+
+// ---- sprite animations and videos
 
 const Sequence* FindSequence(const Node& node, std::string_view name) {
   if (!node.sequences) return nullptr;
@@ -98,155 +137,175 @@ const Sequence* FindSequence(const Node& node, std::string_view name) {
   return found == node.sequences->end() ? nullptr : &found->second;
 }
 
+void TraceOnce(const std::string& text) {
+  static std::set<std::string> traced;
+  if (traced.insert(text).second) Trace(text);
+}
+
+void HideSubtitle() {
+  Clock& clock = GetClock();
+  if (clock.subtitle.empty()) return;
+  clock.speaker = {};
+  Send(Subtitle{false, std::exchange(clock.subtitle, {})});
+}
+
 void StartPlayback(Node& node, std::string_view name, bool loop, Callback end) {
   const Sequence* sequence = FindSequence(node, name);
-  if (!sequence) Trace(node.name + " has no animation \"" + std::string(name) + "\"");
+  if (!sequence) TraceOnce(node.name + " has no animation \"" + std::string(name) + "\"");
   node.playback = {sequence, 0, true, loop, std::move(end), NextOrder()};
   Run(&node);
-  Changed();
 }
 
-// Sends the subtitles that begin or end between two times of a video.
-void SendSubtitles(const Playback& playback, double before) {
-  if (!playback.sequence) return;
-  for (const SubtitleDef& line : playback.sequence->subtitles) {
-    if (line.end > before && line.end <= playback.time) Send(Subtitle{false, line.text});
-    if (line.begin >= before && line.begin < playback.time) Send(Subtitle{true, line.text});
-  }
-}
-
-void HideSubtitle(const Node& node) {
-  const Playback& now = node.playback;
-  if (!now.playing || !now.sequence) return;
-  for (const SubtitleDef& line : now.sequence->subtitles) {
-    if (line.begin < now.time && line.end > now.time) Send(Subtitle{false, line.text});
-  }
-}
-
-struct Ending {
-  uint64_t order;
-  Callback code;
-};
-
-bool Runs(const Node* node) {
-  for (; node->parent; node = node->parent) {
-    if (!node->active) return false;
-  }
-  return node == Root();
-}
-
-bool Idle(const Node& node) { return node.animations.empty() && !node.playback.playing && !node.timer.playing; }
-
-void TickTimer(Node& node, double seconds, uint64_t now, std::vector<Ending>& endings) {
-  TimerState& timer = node.timer;
-  if (!timer.playing || timer.order > now) return;
-  if (timer.stopwatch) {
-    timer.seconds += seconds;
-    return;
-  }
-  timer.seconds -= seconds;
-  if (timer.seconds > 1e-9) return;
-  timer.seconds = 0;
-  timer.playing = false;
-  endings.push_back({timer.order, std::move(timer.end)});
-  timer.end = {};
-}
-
-void TickAnimations(Node& node, double seconds, uint64_t now, std::vector<Ending>& endings) {
-  for (Animated& animation : node.animations) {
-    if (animation.order > now) continue;
-    const double length = animation.keys.back().time;
-    animation.time += seconds;
-    if (animation.loop && length > 0) animation.time = std::fmod(animation.time, length);
-    Apply(node, animation.property, At(animation.keys, std::min(animation.time, length)));
-    if (!animation.loop && animation.time >= length - 1e-9) endings.push_back({animation.order, animation.end});
-  }
-  std::erase_if(node.animations, [=](const Animated& animation) {
-    return !animation.loop && animation.order <= now && animation.time >= animation.keys.back().time - 1e-9;
-  });
-}
-
-void TickPlayback(Node& node, double seconds, uint64_t now, std::vector<Ending>& endings) {
-  Playback& playback = node.playback;
-  if (!playback.playing || playback.order > now) return;
-  const double length = playback.sequence ? playback.sequence->length : 0, before = playback.time;
+// True when the playback has reached its end.
+bool Step(Playback& playback, double seconds) {
+  const double length = playback.sequence ? playback.sequence->length : 0;
   playback.time += seconds;
-  SendSubtitles(playback, before);
-  Changed();
-  if (playback.time < length - 1e-9) return;
+  if (playback.time < length - kTiny) return false;
   if (playback.loop && length > 0) {
-    // Loops of different lengths inside one animation each keep their own pace, so their time just goes on.
+    // Parts that repeat at different lengths each keep their own pace, so the time of the whole just goes on.
     if (!playback.sequence->repeats) playback.time = std::fmod(playback.time, length);
-    return;
+    return false;
   }
   playback.time = length;
   playback.playing = false;
-  endings.push_back({playback.order, std::move(playback.end)});
-  playback.end = {};
+  return true;
 }
 
-// Ends run in the order in which things were started, whatever an earlier one did to the object of a later one.
-void RunEndings(std::vector<Ending>& endings) {
+std::string SubtitleAt(const Playback& playback) {
+  if (!playback.sequence || playback.time >= playback.sequence->length) return {};
+  for (const SubtitleDef& line : playback.sequence->subtitles) {
+    if (line.begin <= playback.time && playback.time < line.end) return line.text;
+  }
+  return {};
+}
+
+// A subtitle goes with its line, and with the video when that is taken away. A pause keeps it.
+void TickSubtitles(const std::vector<Object>& moving) {
+  Clock& clock = GetClock();
+  const Node* speaker = clock.speaker.Get();
+  if (!speaker || !Hangs(*speaker) || SubtitleAt(speaker->playback) != clock.subtitle) HideSubtitle();
+  for (const Object& object : moving) {
+    const Node* node = object.Get();
+    if (!node || !node->playback.playing) continue;
+    const std::string line = SubtitleAt(node->playback);
+    if (line.empty() || line == clock.subtitle) continue;
+    HideSubtitle();
+    clock.speaker = object;
+    clock.subtitle = line;
+    Send(Subtitle{true, line});
+  }
+}
+
+// ---- ticks
+
+bool Idle(const Node& node) { return node.animations.empty() && !node.playback.playing && !node.timer.playing; }
+
+// Forgets what has come to rest, and answers the rest as far as it isn't parked.
+std::vector<Object> FindMoving() {
+  std::vector<Object> moving;
+  std::erase_if(GetClock().running, [&](const Object& object) {
+    Node* node = object.Get();
+    if (!node) return true;
+    node->running = !Idle(*node);
+    if (node->running && Moves(*node)) moving.push_back(object);
+    return !node->running;
+  });
+  return moving;
+}
+
+// A timer that an earlier one of this tick stops, starts again or deletes doesn't fire.
+bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t begun) {
+  struct Due {
+    long since;  // microseconds
+    uint64_t order;
+    Object object;
+  };
+  std::vector<Due> due;
+  for (const Object& object : moving) {
+    TimerState& timer = object.Get()->timer;
+    if (!timer.playing || timer.order > begun) continue;
+    timer.seconds += timer.stopwatch ? seconds : -seconds;
+    if (!timer.stopwatch && timer.seconds < kTiny)
+      due.push_back({std::lround(-timer.seconds * 1e6), timer.order, object});
+  }
+  std::sort(due.begin(), due.end(),
+            [](const Due& a, const Due& b) { return a.since != b.since ? a.since > b.since : a.order < b.order; });
+  for (const Due& entry : due) {
+    Node* node = entry.object.Get();
+    if (!node || !node->timer.playing || node->timer.order != entry.order || !Moves(*node)) continue;
+    node->timer.playing = false;
+    node->timer.seconds = 0;
+    if (!Dispatch(std::exchange(node->timer.end, {}))) return false;
+  }
+  return true;
+}
+
+// All values are written and all ends collected before the first end is told, so that none is lost to an earlier one.
+bool TickAnimations(const std::vector<Object>& moving, double seconds, uint64_t begun) {
+  struct Ending {
+    uint64_t order;
+    Callback code;
+  };
+  std::vector<Ending> endings;
+  for (const Object& object : moving) {
+    Node* node = object.Get();
+    if (!node || !Moves(*node)) continue;
+    for (Animated& animation : node->animations) {
+      if (animation.order > begun || !Step(*node, animation, seconds)) continue;
+      endings.push_back({animation.order, std::move(animation.end)});
+      animation.order = 0;
+    }
+    std::erase_if(node->animations, [](const Animated& animation) { return animation.order == 0; });
+    Playback& playback = node->playback;
+    if (playback.playing && playback.order <= begun && Step(playback, seconds)) {
+      endings.push_back({playback.order, std::exchange(playback.end, {})});
+    }
+  }
   std::sort(endings.begin(), endings.end(), [](const Ending& a, const Ending& b) { return a.order < b.order; });
-  for (const Ending& ending : endings) ending.code();
+  return std::all_of(endings.begin(), endings.end(), [](const Ending& ending) { return Dispatch(ending.code); });
 }
 
 }  // namespace
 
-uint64_t NextOrder() { return ++order; }
-
 void Run(Node* node) {
-  if (node->running) return;
+  if (node->running || Idle(*node)) return;
   node->running = true;
-  running.emplace_back(node);
+  GetClock().running.emplace_back(node);
 }
 
-void TickScene(double seconds) {
-  const uint64_t now = order;
-  std::erase_if(running, [](const Object& object) {
-    Node* node = object.Get();
-    if (node && Idle(*node)) node->running = false;
-    return !node || !node->running;
-  });
-  std::vector<Ending> endings;
-  const auto tickAll = [&](auto tick) {
-    for (size_t i = 0; i < running.size(); ++i) {
-      if (Node* node = running[i].Get(); node && Runs(node)) tick(*node, seconds, now, endings);
-    }
-    RunEndings(endings);
-    endings.clear();
-  };
-  tickAll(TickTimer);
-  tickAll([](Node& node, double time, uint64_t begun, std::vector<Ending>& ends) {
-    TickAnimations(node, time, begun, ends);
-    TickPlayback(node, time, begun, ends);
-  });
+void Wake(Node& node) {
+  if (node.kind == Kind::Particles) Object(&node).StartStopwatch();
+  node.playback.sequence = FindSequence(node, "DoAnim");
+  if (node.playback.sequence && node.playback.sequence->repeats) Object(&node).PlayLoop();
 }
 
-void SetFrameTime(Node& node, double time) {
-  const double length = node.playback.sequence ? node.playback.sequence->length : 0;
-  node.playback.time = std::clamp(time, 0., length);
-  Changed();
+uint64_t LastStarted() { return GetClock().order; }
+
+bool TickScene(double seconds, uint64_t begun) {
+  const std::vector<Object> moving = FindMoving();
+  if (!TickTimers(moving, seconds, begun) || !TickAnimations(moving, seconds, begun)) return false;
+  TickSubtitles(moving);
+  return true;
 }
 
-// ---- property animations
+// ---- an object's animations
 
 const Object& Object::Animate(Prop property, std::vector<Key> keys, Callback end) const {
-  if (Node* node = Get()) {
-    Start(*node, property, std::move(keys), false, std::move(end));
-  } else {
+  if (Node* node = Get(); node && !keys.empty()) {
+    Start(*node, {.property = property, .keys = std::move(keys), .end = std::move(end)});
+  } else if (end) {
     After(0, std::move(end));
   }
   return *this;
 }
 const Object& Object::AnimateLoop(Prop property, std::vector<Key> keys) const {
-  if (Node* node = Get()) Start(*node, property, std::move(keys), true, {});
+  if (Node* node = Get(); node && !keys.empty()) {
+    Start(*node, {.property = property, .keys = std::move(keys), .loop = true});
+  }
   return *this;
 }
 const Object& Object::StopAnimation(Prop property) const {
-  if (Node* node = Get()) {
-    std::erase_if(node->animations, [=](const Animated& old) { return Share(old.property, property); });
-  }
+  if (Node* node = Get()) StopAnimations(*node, property);
   return *this;
 }
 bool Object::Animating(Prop property) const {
@@ -255,12 +314,10 @@ bool Object::Animating(Prop property) const {
                              [=](const Animated& animation) { return Share(animation.property, property); });
 }
 
-// ---- sprite animations and videos
-
 const Object& Object::Play(std::string_view sequence, Callback end) const {
   if (Node* node = Get()) {
     StartPlayback(*node, sequence, false, std::move(end));
-  } else {
+  } else if (end) {
     After(0, std::move(end));
   }
   return *this;
@@ -282,9 +339,9 @@ const Object& Object::Resume() const {
 }
 const Object& Object::Stop() const {
   if (Node* node = Get()) {
-    HideSubtitle(*node);
     node->playback.playing = false;
     node->playback.end = {};
+    if (*this == GetClock().speaker) HideSubtitle();
   }
   return *this;
 }
@@ -297,7 +354,9 @@ int Object::Frame() const {
   return node ? static_cast<int>(std::lround(node->playback.time * kFramesPerSecond)) : 0;
 }
 const Object& Object::SetFrame(int frame) const {
-  if (Node* node = Get()) SetFrameTime(*node, frame / kFramesPerSecond);
+  if (Node* node = Get(); node && node->playback.sequence) {
+    node->playback.time = std::clamp(frame / kFramesPerSecond, 0., node->playback.sequence->length);
+  }
   return *this;
 }
 double Object::Length(std::string_view sequence) const {
@@ -306,7 +365,7 @@ double Object::Length(std::string_view sequence) const {
   return found ? found->length : 0;
 }
 
-// ---- timers
+// ---- an object's timer
 
 const Object& Object::StartTimer(double seconds, Callback end) const {
   if (Node* node = Get()) {
@@ -328,11 +387,11 @@ const Object& Object::StopTimer() const {
 }
 double Object::TimerSeconds() const {
   const Node* node = Get();
-  return node ? node->timer.seconds : 0;
+  return node ? std::max(0., node->timer.seconds) : 0;
 }
 
 void After(double seconds, Callback code, Object parent) {
-  const Object timer = Create(Kind::Timer, "", parent);
+  const Object timer = Create(Kind::Timer, "", parent ? parent : Stage());
   timer.StartTimer(seconds, [timer, code = std::move(code)] {
     timer.Delete();
     code();

@@ -20,6 +20,8 @@ void Unsubscribe(Subscription subscription) {
   for (auto& [type, receivers] : subscribers) receivers.erase(subscription);
 }
 
+void DropSubscriptions() { subscribers.clear(); }
+
 void detail::Send(std::type_index type, const void* message) {
   auto& receivers = subscribers[type];
   std::erase_if(receivers, [](const auto& entry) { return !entry.second; });

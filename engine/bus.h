@@ -24,6 +24,9 @@ Subscription Subscribe(F code) {
 
 void Unsubscribe(Subscription subscription);
 
+// For the engine's own stop.
+void DropSubscriptions();
+
 template <class Message>
 void Send(const Message& message) {
   detail::Send(typeid(Message), &message);

@@ -14,15 +14,27 @@ namespace engine {
 namespace {
 
 bool running = false;
+int callbacks = 0;  // that run now, one inside the other
 std::function<void()> nextLevel;
 
-void EnterNextLevel() {
-  const auto start = std::exchange(nextLevel, nullptr);
+void DropLevel() {
   sound::StopAll();
-  ClearScene();
   UnloadLevel();
+  ClearScene();
   ResetInput();
-  start();
+}
+
+// True when the level has changed. A level's start may ask for the next one at once.
+bool EnterNextLevel() {
+  if (!nextLevel || callbacks > 0) return false;
+  while (nextLevel) {
+    const auto start = std::exchange(nextLevel, nullptr);
+    DropLevel();
+    ++callbacks;
+    start();
+    --callbacks;
+  }
+  return true;
 }
 
 }  // namespace
@@ -43,9 +55,8 @@ void Stop() {
   Send(ApplicationClosing{});
   running = false;
   nextLevel = nullptr;
-  ClearScene();
-  UnloadLevel();
-  ResetInput();
+  DropLevel();
+  DropSubscriptions();
   sound::Close();
   window::Close();
 }
@@ -54,11 +65,18 @@ bool Running() { return running; }
 
 void SwitchLevel(std::function<void()> start) { nextLevel = std::move(start); }
 
+bool Dispatch(const Callback& code) {
+  ++callbacks;
+  code();
+  --callbacks;
+  return !EnterNextLevel();
+}
+
 void Tick(double seconds) {
+  const uint64_t lastStarted = LastStarted();
   TickInput();
-  TickScene(seconds);
-  sound::Tick(seconds);
-  if (nextLevel) EnterNextLevel();
+  if (TickScene(seconds, lastStarted)) sound::Tick(seconds);
+  EnterNextLevel();
 }
 
 }  // namespace engine

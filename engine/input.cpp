@@ -14,25 +14,23 @@ constexpr double kFlyBack = .3;    // seconds
 
 struct State {
   Vec pointer{512, 384};
+  uint64_t seen = 0;  // the scene's changes that hovering knows of
   Object hovered;
-  Callback leave;  // kept apart, for the object may be gone when the pointer leaves it
-  uint64_t seen = 0;
+  Callback leave;  // of a hovered object that has been deleted
 
-  Object pressed;  // a press on something that can be dragged: not yet decided what it becomes
-  Vec pressedAt;
+  // Something that can be dragged is held: moving the pointer makes it a drag, letting go makes it a press.
+  Object held;
+  Vec heldAt, grip;  // on the field, and in the object's own units
+
   Object dragged;
-  Vec grip;  // from the pointer to the object's origin, in its parent's units
+  Vec home;
+  Object homeParent;
 };
 State state;
 
-using Polygon = std::vector<Vec>;
+// ---- areas
 
-std::vector<Polygon> HitPolygons(const Node& node) {
-  if (!node.hit.empty()) return node.hit;
-  const Rect area = DrawnArea(node);
-  if (area.Empty()) return {};
-  return {{{area.x, area.y}, {area.x + area.w, area.y}, {area.x + area.w, area.y + area.h}, {area.x, area.y + area.h}}};
-}
+using Polygon = std::vector<Vec>;
 
 bool Inside(const Polygon& polygon, Vec p) {
   bool inside = false;
@@ -43,118 +41,173 @@ bool Inside(const Polygon& polygon, Vec p) {
   return inside;
 }
 
+Polygon Corners(const Rect& area) {
+  const double right = area.x + area.w, bottom = area.y + area.h;
+  return {{area.x, area.y}, {right, area.y}, {right, bottom}, {area.x, bottom}};
+}
+
+void AddArea(const Node& node, const Matrix& matrix, std::vector<Polygon>& area) {
+  const size_t before = area.size();
+  if (!node.hit.empty()) {
+    area.insert(area.end(), node.hit.begin(), node.hit.end());
+  } else if (const Rect drawn = DrawnArea(node); !drawn.Empty()) {
+    area.push_back(Corners(drawn));
+  } else {
+    for (const Node* child : node.children) AddArea(*child, matrix * LocalMatrix(*child), area);
+    return;
+  }
+  for (size_t i = before; i < area.size(); ++i) {
+    for (Vec& corner : area[i]) corner = matrix * corner;
+  }
+}
+
+// An object's hit area, or else what it draws, or else the areas of its children.
+std::vector<Polygon> Area(const Node& node, const Matrix& matrix) {
+  std::vector<Polygon> area;
+  AddArea(node, matrix, area);
+  return area;
+}
+
+bool Meet(const Polygon& one, const Polygon& other) {
+  const auto side = [](Vec p, Vec q, Vec r) { return (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x); };
+  if (one.empty() || other.empty()) return false;
+  if (Inside(one, other[0]) || Inside(other, one[0])) return true;
+  for (size_t i = 0; i < one.size(); ++i) {
+    const Vec p = one[i], q = one[(i + 1) % one.size()];
+    for (size_t j = 0; j < other.size(); ++j) {
+      const Vec r = other[j], s = other[(j + 1) % other.size()];
+      if (side(p, q, r) * side(p, q, s) < 0 && side(r, s, p) * side(r, s, q) < 0) return true;
+    }
+  }
+  return false;
+}
+
+// ---- what lies under the pointer
+
 bool Covers(const Node& node, Vec own) {
-  const auto polygons = HitPolygons(node);
-  return std::any_of(polygons.begin(), polygons.end(), [=](const Polygon& polygon) { return Inside(polygon, own); });
+  if (node.hit.empty()) return DrawnArea(node).Contains(own) && (!node.crop || node.crop->Contains(own));
+  return std::any_of(node.hit.begin(), node.hit.end(), [=](const Polygon& polygon) { return Inside(polygon, own); });
 }
 
 // The front-most node under the point, which is given in the parent's units.
 Node* Hit(Node* node, Vec point) {
   if (!node->active || !node->input || !node->scaleX || !node->scaleY || node == state.dragged.Get()) return nullptr;
   const Vec own = LocalMatrix(*node).Inverse() * point;
-  if (node->crop && !node->crop->Contains(own)) return nullptr;
-  for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
-    if (Node* found = Hit(*child, own)) return found;
+  if (!node->crop || node->crop->Contains(own)) {
+    for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
+      if (Node* found = Hit(*child, own)) return found;
+    }
   }
   return Covers(*node, own) ? node : nullptr;
 }
 
-bool Listens(const Node& node) {
-  const Handlers& has = node.handlers;
-  return has.press || has.enter || has.leave || has.dragStart || has.drag || has.drop || node.drag != Drag::None ||
-         node.kind == Kind::TextEntry;
+bool Presses(const Node& node) {
+  return node.handlers.press || node.drag != Drag::None || node.kind == Kind::TextEntry;
 }
+bool Hovers(const Node& node) { return node.handlers.enter || node.handlers.leave; }
 
-// A part without handlers of its own is a part of the thing that it lies in: a button's caption, a bag's buckle.
-Object Listener(Object object) {
-  for (Node* node = object.Get(); node; node = node->parent) {
-    if (Listens(*node)) return Object(node);
+// A part that doesn't listen is a part of the thing that it lies in: a button's caption, a bag's buckle.
+Object Listener(Vec position, bool (*listens)(const Node&)) {
+  Node* front = Hit(Root(), position);
+  for (const Node* node = front; node; node = node->parent) {
+    if (listens(*node)) return Object(node);
   }
-  return object;
+  return Object(front);
 }
 
 void UpdateHover() {
+  state.seen = Changes();
   if (state.dragged) return;
-  const Object now = ObjectAt(state.pointer);
+  const Object now = Listener(state.pointer, Hovers);
   if (now == state.hovered) return;
-  const Callback leave = std::exchange(state.leave, {});
+  const Node* before = state.hovered.Get();
+  const Callback leave = before ? before->handlers.leave : std::exchange(state.leave, {});
   state.hovered = now;
-  leave();
-  const Node* node = state.hovered.Get();
-  if (!node) return;
-  state.leave = node->handlers.leave;
-  const Callback enter = node->handlers.enter;
-  enter();
+  if (!Dispatch(leave)) return;
+  // Leaving may have taken the next one away, which then was never entered.
+  if (const Node* node = now.Get()) Dispatch(node->handlers.enter);
 }
 
-Vec PointerIn(const Node& parent) { return WorldMatrix(parent).Inverse() * state.pointer; }
+// ---- drags
 
+// The object's held point goes to the pointer.
 void MoveDragged() {
   Node* node = state.dragged.Get();
-  if (!node || !node->parent) return;
-  if (node->drag != Drag::Report) state.dragged.SetPosition(PointerIn(*node->parent) + state.grip);
+  if (!node || !node->parent || node->drag == Drag::Report) return;
+  Matrix turned = LocalMatrix(*node);
+  turned.e = turned.f = 0;
+  state.dragged.SetPosition(WorldMatrix(*node->parent).Inverse() * state.pointer - turned * state.grip);
 }
 
 void FlyBack(Object object, Vec home, Vec dropped) {
-  const Node* node = object.Get();
-  if (!node || node->drag != Drag::Return || node->position != dropped) return;
-  if (object.Animating(Prop::Position)) return;
-  object.Animate(Prop::Position, {{0, SlowEnd, dropped.x, dropped.y}, {kFlyBack, SlowEnd, home.x, home.y}});
+  if (object.Animating(Prop::Position) || object.Position() != dropped) return;
+  object.Animate(Prop::Position, {{0, Linear, dropped.x, dropped.y}, {kFlyBack, SlowEnd, home.x, home.y}});
 }
 
-Vec home;
+void FinishDrag() {
+  const Object object = std::exchange(state.dragged, {});
+  const Node* node = object.Get();
+  state.seen = 0;
+  if (!node) return;
+  const Vec home = state.home, dropped = node->position;
+  const Object homeParent = state.homeParent;
+  if (!Dispatch(node->handlers.drop)) return;
+  if (object.GetDrag() == Drag::Return && object.Parent() == homeParent) FlyBack(object, home, dropped);
+}
+
+void BeginDrag(Object object, Vec grip) {
+  if (state.dragged) FinishDrag();
+  const Node* node = object.Get();
+  if (!node) return;
+  state.held = {};
+  state.dragged = object;
+  state.grip = grip;
+  state.homeParent = object.Parent();
+  state.home = node->position;
+  if (node->drag != Drag::Report) {
+    // Caught on its way home, it still belongs there.
+    for (const Animated& flight : node->animations) {
+      if (flight.property == Prop::Position) state.home = {flight.keys.back().value, flight.keys.back().y};
+    }
+    object.StopAnimation(Prop::Position);
+  }
+  if (Dispatch(node->handlers.dragStart)) MoveDragged();
+}
+
+// Since it was taken hold of, a lock or a window may have come between.
+bool StillInReach(Object held) {
+  const Node* node = held.Get();
+  return node && Listener(WorldMatrix(*node) * state.grip, Presses) == held;
+}
 
 }  // namespace
 
-Object ObjectAt(Vec position) { return Listener(Object(Hit(Root(), position))); }
+Object ObjectAt(Vec position) { return Listener(position, Presses); }
 
 Vec Pointer() { return state.pointer; }
 
 void TickInput() {
-  if (state.seen == Changes()) return;
-  state.seen = Changes();
-  if (!state.dragged) UpdateHover();
+  if (state.seen != Changes()) UpdateHover();
 }
 
-void ResetInput() {
-  const Vec pointer = state.pointer;
-  state = {};
-  state.pointer = pointer;
-}
+void ResetInput() { state = {.pointer = state.pointer}; }
 
-void BeginDrag(Node* node) {
-  state.pressed = {};
-  state.dragged = Object(node);
-  home = node->position;
-  const Callback start = node->handlers.dragStart;
-  start();
-  MoveDragged();
-}
-
-void FinishDrag(Node* node) {
-  const Object object(node);
-  if (state.dragged != object) return;
-  const Vec dropped = node->position, from = home;
-  const Callback drop = node->handlers.drop;
-  drop();
-  if (state.dragged == object) state.dragged = {};
-  FlyBack(object, from, dropped);
-  UpdateHover();
+void PointerLoses(const Node& node) {
+  if (state.hovered == Object(&node)) state.leave = node.handlers.leave;
 }
 
 void PointerMove(Vec position) {
   if (position == state.pointer) return;
   state.pointer = position;
-  if (Node* node = state.pressed.Get()) {
-    const Vec way = position - state.pressedAt;
+  if (const Object held = state.held) {
+    const Vec way = position - state.heldAt;
     if (std::hypot(way.x, way.y) < kDragBegins) return;
-    state.grip = node->parent ? node->position - WorldMatrix(*node->parent).Inverse() * state.pressedAt : Vec{};
-    BeginDrag(node);
+    state.held = {};
+    if (StillInReach(held)) BeginDrag(held, state.grip);
   }
-  if (Node* node = state.dragged.Get()) {
+  if (const Node* node = state.dragged.Get()) {
     MoveDragged();
-    const Callback drag = node->handlers.drag;
-    drag();
+    Dispatch(node->handlers.drag);
     return;
   }
   UpdateHover();
@@ -166,50 +219,30 @@ void PointerDown() {
   const Object target = ObjectAt(state.pointer);
   const Node* node = target.Get();
   if (!node) return;
-  if (node->drag != Drag::None) {
-    state.pressed = target;
-    state.pressedAt = state.pointer;
+  if (node->drag == Drag::None) {
+    Dispatch(node->handlers.press);
     return;
   }
-  const Callback press = node->handlers.press;
-  press();
+  state.held = target;
+  state.heldAt = state.pointer;
+  state.grip = WorldMatrix(*node).Inverse() * state.pointer;
 }
 
 void PointerUp() {
-  const Object pressed = std::exchange(state.pressed, {});
-  if (Node* dragged = state.dragged.Get()) return FinishDrag(dragged);
-  state.dragged = {};
-  if (const Node* node = pressed.Get()) {
-    const Callback press = node->handlers.press;
-    press();
-  }
+  const Object held = std::exchange(state.held, {});
+  if (state.dragged) return FinishDrag();
+  if (StillInReach(held)) Dispatch(held.Get()->handlers.press);
 }
 
 bool Overlap(Object a, Object b) {
   if (!a.InScene() || !b.InScene()) return false;
   const auto onField = [](const Node& node) {
     const Matrix world = WorldMatrix(node);
-    auto polygons = std::abs(world.Determinant()) > 1e-9 ? HitPolygons(node) : std::vector<Polygon>{};
-    for (Polygon& polygon : polygons) {
-      for (Vec& corner : polygon) corner = world * corner;
-    }
-    return polygons;
-  };
-  const auto cross = [](Vec p, Vec q, Vec r) { return (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x); };
-  const auto meet = [&](const Polygon& one, const Polygon& other) {
-    if (Inside(one, other[0]) || Inside(other, one[0])) return true;
-    for (size_t i = 0; i < one.size(); ++i) {
-      const Vec p = one[i], q = one[(i + 1) % one.size()];
-      for (size_t j = 0; j < other.size(); ++j) {
-        const Vec r = other[j], s = other[(j + 1) % other.size()];
-        if (cross(p, q, r) * cross(p, q, s) < 0 && cross(r, s, p) * cross(r, s, q) < 0) return true;
-      }
-    }
-    return false;
+    return std::abs(world.Determinant()) > 1e-9 ? Area(node, world) : std::vector<Polygon>{};
   };
   const auto first = onField(*a.Get()), second = onField(*b.Get());
   return std::any_of(first.begin(), first.end(), [&](const Polygon& one) {
-    return std::any_of(second.begin(), second.end(), [&](const Polygon& other) { return meet(one, other); });
+    return std::any_of(second.begin(), second.end(), [&](const Polygon& other) { return Meet(one, other); });
   });
 }
 
@@ -248,38 +281,31 @@ const Object& Object::SetDrag(Drag drag) const {
   return *this;
 }
 const Object& Object::StartDrag() const {
-  if (Node* node = Get()) {
-    state.grip = {};
-    BeginDrag(node);
-  }
+  if (*this && *this != state.dragged) BeginDrag(*this, {});
   return *this;
 }
 const Object& Object::EndDrag() const {
-  if (Node* node = Get()) FinishDrag(node);
+  if (*this && *this == state.dragged) FinishDrag();
   return *this;
 }
 
 Rect Object::HitArea() const {
   const Node* node = Get();
   if (!node) return {};
-  Rect area;
-  bool first = true;
-  for (const Polygon& polygon : HitPolygons(*node)) {
+  double left = HUGE_VAL, top = HUGE_VAL, right = -HUGE_VAL, bottom = -HUGE_VAL;
+  for (const Polygon& polygon : Area(*node, {})) {
     for (const Vec corner : polygon) {
-      const double left = first ? corner.x : std::min(area.x, corner.x),
-                   top = first ? corner.y : std::min(area.y, corner.y);
-      const double right = first ? corner.x : std::max(area.x + area.w, corner.x);
-      const double bottom = first ? corner.y : std::max(area.y + area.h, corner.y);
-      area = {left, top, right - left, bottom - top};
-      first = false;
+      left = std::min(left, corner.x);
+      top = std::min(top, corner.y);
+      right = std::max(right, corner.x);
+      bottom = std::max(bottom, corner.y);
     }
   }
-  return area;
+  return left > right ? Rect{} : Rect{left, top, right - left, bottom - top};
 }
 const Object& Object::SetHitArea(Rect area) const {
   if (Node* node = Get()) {
-    const double right = area.x + area.w, bottom = area.y + area.h;
-    node->hit = {{{area.x, area.y}, {right, area.y}, {right, bottom}, {area.x, bottom}}};
+    node->hit = {Corners(area)};
     Changed();
   }
   return *this;
@@ -291,7 +317,7 @@ namespace {
 
 // The text entry that the player writes into: the front-most one that takes input.
 Node* Entry(Node* node) {
-  if (!node->active || !node->input) return nullptr;
+  if (!node->active || !node->input || !node->visible || !node->scaleX || !node->scaleY) return nullptr;
   for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
     if (Node* found = Entry(*child)) return found;
   }

@@ -11,6 +11,7 @@ namespace {
 
 struct Entry {
   std::unique_ptr<Module> module;
+  std::string documents;
   std::vector<Object> roots;
 };
 
@@ -50,11 +51,17 @@ Module* LoadModule(std::string_view path) {
     return nullptr;
   }
   UnloadModule(entry->name);
-  auto roots = LoadDocuments(entry->folder, entry->renaming);
+  // Modules that share a folder share its documents: the first one brings them.
+  const std::string documents = entry->folder + " " + entry->renaming.to;
+  const bool there = std::any_of(modules.begin(), modules.end(), [&](const auto& loaded) {
+    return loaded.second.documents == documents && !loaded.second.roots.empty();
+  });
+  auto roots = there ? std::vector<Object>{} : LoadDocuments(entry->folder, entry->renaming);
+  RunAs own(std::make_shared<OwnerToken>());  // what the module's constructor makes is already its own
   auto module = entry->make();
   module->name_ = entry->name;
   Module* made = module.get();
-  modules.insert_or_assign(entry->name, Entry{std::move(module), std::move(roots)});
+  modules.insert_or_assign(entry->name, Entry{std::move(module), documents, std::move(roots)});
   return made;
 }
 
@@ -73,6 +80,7 @@ Module* FindModule(std::string_view name) {
 }
 
 PerLevelBase::PerLevelBase() { States().push_back(this); }
+PerLevelBase::~PerLevelBase() { std::erase(States(), this); }
 
 void UnloadLevel() {
   while (!modules.empty()) UnloadModule(std::string(modules.begin()->first));

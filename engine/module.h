@@ -17,7 +17,10 @@ namespace engine {
 
 class Module {
  public:
+  Module() : owner_(CurrentOwner()) {}
   virtual ~Module() = default;
+  Module(const Module&) = delete;
+  Module& operator=(const Module&) = delete;
   virtual void Init() {}
 
   const std::string& Name() const { return name_; }
@@ -26,7 +29,7 @@ class Module {
  private:
   friend Module* LoadModule(std::string_view path);
   std::string name_;
-  Owner owner_ = std::make_shared<OwnerToken>();
+  Owner owner_;
 };
 
 // Loads the module's documents and makes the module, without calling Init. Loading a path again inside a running level
@@ -67,10 +70,12 @@ std::string FolderOf(std::string_view sourceFile);
 class PerLevelBase {
  public:
   PerLevelBase();
+  PerLevelBase(const PerLevelBase&) = delete;
+  PerLevelBase& operator=(const PerLevelBase&) = delete;
   virtual void Reset() = 0;
 
  protected:
-  ~PerLevelBase() = default;
+  ~PerLevelBase();
 };
 template <class State>
 class PerLevel : public PerLevelBase {

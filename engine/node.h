@@ -74,36 +74,52 @@ struct Node {
   Handlers handlers;
 };
 
+// ---- the tree (object.cpp)
+
 // Everything drawn hangs under it. It has no name.
 Node* Root();
 Node* FindNode(std::string_view name);
+// A new node takes the place of one of the same name.
 Node* MakeNode(const ObjectDef& def);
 // Takes the subtree with its pending callbacks.
 void DeleteNode(Node* node);
 void AttachNode(Node* node, Node* parent);
-void SortByZ(Node* node);
+void SetZ(Node* node, double z);
 void ClearScene();
+bool Hangs(const Node& node);
 
 Matrix LocalMatrix(const Node& node);
 Matrix WorldMatrix(const Node& node);
 // What the node itself covers, about its own origin: its picture, text or frame.
 Rect DrawnArea(const Node& node);
 
-// The next running number. What was started before a tick began moves in that tick, what it starts itself waits.
-uint64_t NextOrder();
-// Lists a node for the ticks.
-void Run(Node* node);
-void TickScene(double seconds);
-void SetFrameTime(Node& node, double time);
-
-// Counts up with every change of the scene, so that hovering and drawing know whether anything is new.
+// Counts up whenever something may have come under the pointer, or gone.
 void Changed();
 uint64_t Changes();
+
+// ---- time (animation.cpp)
+
+// Starts what moves from the beginning: endless animations and particles.
+void Wake(Node& node);
+// Lists a node for the ticks.
+void Run(Node* node);
+// The number of what was started last. What a tick itself starts waits for the next one.
+uint64_t LastStarted();
+// Timers, then animations, as far as they were started before. False when a callback has switched the level.
+bool TickScene(double seconds, uint64_t lastStarted);
+
+// ---- input (input.cpp)
 
 // Input keeps up with things that move or go under a resting pointer.
 void TickInput();
 void ResetInput();
-void BeginDrag(Node* node);
-void FinishDrag(Node* node);
+// The node is about to be deleted.
+void PointerLoses(const Node& node);
+
+// ---- the level (engine.cpp)
+
+// Runs what time or the player has caused, and after it a level switch that it asked for. False when the level has
+// changed: nothing from before is left then.
+bool Dispatch(const Callback& code);
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "engine/object.h"
 
 #include <algorithm>
-#include <numbers>
 #include <unordered_map>
 
 #include "engine/node.h"
@@ -21,39 +20,54 @@ struct Slot {
   uint32_t generation = 1;
 };
 
-std::vector<Slot> slots(1);  // slot 0 stays empty: it is what a default handle names
-std::vector<uint32_t> freeSlots;
-std::unordered_map<std::string, Node*, NameHash, std::equal_to<>> names;
-Node* root = nullptr;
-uint64_t changes = 0;
+struct Tree {
+  std::vector<Slot> slots = std::vector<Slot>(1);  // slot 0 stays empty: it is what a default handle names
+  std::vector<uint32_t> freeSlots;
+  std::unordered_map<std::string, Node*, NameHash, std::equal_to<>> names;
+  Node* root = nullptr;
+  uint64_t attachments = 0, changes = 0;
+};
+
+// Made when first asked for: the state of a module may name objects before main begins.
+Tree& GetTree() {
+  static Tree tree;
+  return tree;
+}
 
 const std::string kNoText;
 
 Node* NewNode(std::string_view name) {
   if (Node* old = FindNode(name)) DeleteNode(old);
-  if (freeSlots.empty()) {
-    freeSlots.push_back(static_cast<uint32_t>(slots.size()));
-    slots.emplace_back();
+  Tree& tree = GetTree();
+  if (tree.freeSlots.empty()) {
+    tree.freeSlots.push_back(static_cast<uint32_t>(tree.slots.size()));
+    tree.slots.emplace_back();
   }
-  const uint32_t slot = freeSlots.back();
-  freeSlots.pop_back();
-  slots[slot].node = std::make_unique<Node>();
-  Node* node = slots[slot].node.get();
-  node->name = name;
-  node->slot = slot;
-  node->generation = slots[slot].generation;
-  if (!name.empty()) names[node->name] = node;
-  return node;
+  const uint32_t number = tree.freeSlots.back();
+  tree.freeSlots.pop_back();
+  Slot& slot = tree.slots[number];
+  slot.node = std::make_unique<Node>();
+  slot.node->name = name;
+  slot.node->slot = number;
+  slot.node->generation = slot.generation;
+  if (!name.empty()) tree.names[slot.node->name] = slot.node.get();
+  return slot.node.get();
 }
 
-void Detach(Node* node) {
-  if (node->parent) std::erase(node->parent->children, node);
+void DetachNode(Node* node) {
+  if (!node->parent) return;
+  std::erase(node->parent->children, node);
   node->parent = nullptr;
+  Changed();
 }
 
-bool Hangs(const Node* node) {
-  while (node->parent) node = node->parent;
-  return node == root;
+// Puts a node among its siblings by z; among equals the one attached later lies on top.
+void Place(Node* node) {
+  auto& siblings = node->parent->children;
+  const auto before = [](const Node* a, const Node* b) {
+    return a->z != b->z ? a->z < b->z : a->attached < b->attached;
+  };
+  siblings.insert(std::upper_bound(siblings.begin(), siblings.end(), node, before), node);
 }
 
 bool IsWithin(const Node* node, const Node* ancestor) {
@@ -61,21 +75,31 @@ bool IsWithin(const Node* node, const Node* ancestor) {
   return node;
 }
 
+// What runs on the original goes on in the copy too, but tells nobody of its end a second time.
+void CopyState(const Node& source, Node& copy) {
+  Node state = source;
+  state.name = copy.name;
+  state.slot = copy.slot;
+  state.generation = copy.generation;
+  state.parent = nullptr;
+  state.children.clear();
+  state.running = false;
+  for (Animated& animation : state.animations) animation.end = {};
+  state.playback.end = {};
+  state.timer.end = {};
+  copy = std::move(state);
+  Run(&copy);
+}
+
 Node* CopyTree(const Node& source, std::string_view suffix, Node* parent) {
+  // A copy takes the place of what has its name already, and that may be one of the children.
+  const std::vector<Object> children = Object(&source).Children();
   Node* copy = NewNode(source.name.empty() ? "" : source.name + std::string(suffix));
-  const std::string name = copy->name;
-  const uint32_t slot = copy->slot, generation = copy->generation;
-  const std::vector<Node*> children = source.children;
-  *copy = source;
-  copy->name = name;
-  copy->slot = slot;
-  copy->generation = generation;
-  copy->parent = nullptr;
-  copy->children.clear();
-  copy->running = false;
-  Run(copy);
+  CopyState(source, *copy);
   if (parent) AttachNode(copy, parent);
-  for (const Node* child : children) CopyTree(*child, suffix, copy);
+  for (const Object& child : children) {
+    if (const Node* node = child.Get()) CopyTree(*node, suffix, copy);
+  }
   return copy;
 }
 
@@ -84,12 +108,13 @@ Node* CopyTree(const Node& source, std::string_view suffix, Node* parent) {
 // ---- the tree
 
 Node* Root() {
-  if (!root) root = NewNode("");
-  return root;
+  Tree& tree = GetTree();
+  if (!tree.root) tree.root = NewNode("");
+  return tree.root;
 }
 
 Node* FindNode(std::string_view name) {
-  if (name.empty()) return nullptr;
+  const auto& names = GetTree().names;
   const auto found = names.find(name);
   return found == names.end() ? nullptr : found->second;
 }
@@ -122,64 +147,66 @@ Node* MakeNode(const ObjectDef& def) {
                 .drawn = {}};
   if (!def.sequences.empty()) {
     node->sequences = std::make_shared<const std::map<std::string, Sequence>>(def.sequences);
-    const auto idle = node->sequences->find("DoAnim");
-    if (idle != node->sequences->end()) {
-      node->playback.sequence = &idle->second;
-      if (idle->second.repeats) Object(node).PlayLoop();
-    }
   }
+  Wake(*node);
   return node;
 }
 
 void DeleteNode(Node* node) {
-  if (node == root) return;
-  Detach(node);
+  PointerLoses(*node);
+  DetachNode(node);
   while (!node->children.empty()) DeleteNode(node->children.back());
-  if (const auto named = names.find(node->name); named != names.end() && named->second == node) names.erase(named);
-  Slot& slot = slots[node->slot];
-  ++slot.generation;
-  freeSlots.push_back(node->slot);
-  slot.node.reset();
-  Changed();
+  Tree& tree = GetTree();
+  if (const auto named = tree.names.find(node->name); named != tree.names.end() && named->second == node) {
+    tree.names.erase(named);
+  }
+  if (node == tree.root) tree.root = nullptr;
+  const uint32_t number = node->slot;
+  ++tree.slots[number].generation;
+  tree.freeSlots.push_back(number);
+  tree.slots[number].node.reset();
 }
 
 void AttachNode(Node* node, Node* parent) {
   if (IsWithin(parent, node)) return;
-  static uint64_t attachments = 0;
-  Detach(node);
+  DetachNode(node);
   node->parent = parent;
-  node->attached = ++attachments;
-  parent->children.push_back(node);
-  SortByZ(node);
+  node->attached = ++GetTree().attachments;
+  Place(node);
   Changed();
 }
 
-void SortByZ(Node* node) {
-  if (!node->parent) return;
-  auto& siblings = node->parent->children;
-  std::erase(siblings, node);
-  siblings.insert(std::upper_bound(siblings.begin(), siblings.end(), node,
-                                   [](const Node* a, const Node* b) {
-                                     return a->z != b->z ? a->z < b->z : a->attached < b->attached;
-                                   }),
-                  node);
+void SetZ(Node* node, double z) {
+  if (node->z == z) return;
+  if (node->parent) std::erase(node->parent->children, node);
+  node->z = z;
+  if (node->parent) Place(node);
+  Changed();
 }
 
 void ClearScene() {
-  for (size_t slot = 1; slot < slots.size(); ++slot) {
-    if (Node* node = slots[slot].node.get(); node && node != root) DeleteNode(node);
+  const Tree& tree = GetTree();
+  for (size_t number = 1; number < tree.slots.size(); ++number) {
+    if (Node* node = tree.slots[number].node.get()) DeleteNode(node);
   }
 }
 
-void Changed() { ++changes; }
-uint64_t Changes() { return changes; }
+void Changed() { ++GetTree().changes; }
+uint64_t Changes() { return GetTree().changes; }
+
+bool Hangs(const Node& node) {
+  const Node* top = &node;
+  while (top->parent) top = top->parent;
+  return top == GetTree().root;
+}
 
 // ---- places
 
 Matrix LocalMatrix(const Node& node) {
+  const Vec place = node.position;
+  if (node.angle == 0) return {node.scaleX, 0, 0, node.scaleY, place.x, place.y};
   const double sine = std::sin(node.angle), cosine = std::cos(node.angle);
-  return {cosine * node.scaleX, -sine * node.scaleX, sine * node.scaleY,
-          cosine * node.scaleY, node.position.x,     node.position.y};
+  return {cosine * node.scaleX, -sine * node.scaleX, sine * node.scaleY, cosine * node.scaleY, place.x, place.y};
 }
 
 Matrix WorldMatrix(const Node& node) {
@@ -204,8 +231,9 @@ Object::Object(std::string_view name) : Object(FindNode(name)) {}
 Object::Object(const Node* node) : slot_(node ? node->slot : 0), generation_(node ? node->generation : 0) {}
 
 Node* Object::Get() const {
-  if (!slot_ || slots[slot_].generation != generation_) return nullptr;
-  return slots[slot_].node.get();
+  if (!slot_) return nullptr;
+  const Slot& slot = GetTree().slots[slot_];
+  return slot.generation == generation_ ? slot.node.get() : nullptr;
 }
 
 Object Stage() { return Object(Root()); }
@@ -213,6 +241,7 @@ Object Stage() { return Object(Root()); }
 Object Create(Kind kind, std::string_view name, Object parent) {
   Node* node = NewNode(name);
   node->kind = kind;
+  Wake(*node);
   if (Node* above = parent.Get()) AttachNode(node, above);
   return Object(node);
 }
@@ -234,6 +263,15 @@ const Object& Write(const Object& object, T Node::*member, const T& value) {
   return object;
 }
 
+const Object& ChangeText(const Object& object, const std::function<void(TextState&)>& change) {
+  if (Node* node = object.Get()) {
+    change(node->text);
+    node->text.drawn.reset();
+    Changed();
+  }
+  return object;
+}
+
 }  // namespace
 
 const std::string& Object::Name() const {
@@ -248,8 +286,9 @@ const std::string& Object::Data(std::string_view key) const {
   const auto found = node->data.find(key);
   return found == node->data.end() ? kNoText : found->second;
 }
-void Object::SetData(std::string_view key, std::string_view value) {
+const Object& Object::SetData(std::string_view key, std::string_view value) const {
   if (Node* node = Get()) node->data.insert_or_assign(std::string(key), std::string(value));
+  return *this;
 }
 
 Object Object::Parent() const { return Object(Read(*this, &Node::parent)); }
@@ -266,8 +305,7 @@ void Object::Attach(Object parent) const {
   if (Node* node = Get(), *above = parent.Get(); node && above) AttachNode(node, above);
 }
 void Object::Detach() const {
-  if (Node* node = Get()) engine::Detach(node);
-  Changed();
+  if (Node* node = Get()) DetachNode(node);
 }
 void Object::Delete() const {
   if (Node* node = Get()) DeleteNode(node);
@@ -283,7 +321,7 @@ bool Object::Within(Object ancestor) const {
 }
 bool Object::InScene() const {
   const Node* node = Get();
-  return node && Hangs(node);
+  return node && Hangs(*node);
 }
 
 Vec Object::Position() const { return Read(*this, &Node::position); }
@@ -292,8 +330,9 @@ Vec Object::FieldPosition() const {
   return node ? WorldMatrix(*node) * Vec{} : Vec{};
 }
 Vec Object::PositionIn(Object other) const {
-  const Node* node = other.Get();
-  return node ? WorldMatrix(*node).Inverse() * FieldPosition() : FieldPosition();
+  const Node *node = Get(), *from = other.Get();
+  if (!node) return {};
+  return from ? WorldMatrix(*from).Inverse() * FieldPosition() : FieldPosition();
 }
 double Object::Z() const { return Read(*this, &Node::z); }
 double Object::ScaleX() const { return Read(*this, &Node::scaleX); }
@@ -307,7 +346,7 @@ bool Object::Input() const { return Read(*this, &Node::input); }
 
 bool Object::TakesInput() const {
   const Node* node = Get();
-  if (!node || !Hangs(node)) return false;
+  if (!node || !Hangs(*node)) return false;
   for (; node; node = node->parent) {
     if (!node->active || !node->input || !node->scaleX || !node->scaleY) return false;
   }
@@ -318,11 +357,7 @@ const Object& Object::SetPosition(Vec position) const { return Write(*this, &Nod
 const Object& Object::SetX(double x) const { return SetPosition({x, Position().y}); }
 const Object& Object::SetY(double y) const { return SetPosition({Position().x, y}); }
 const Object& Object::SetZ(double z) const {
-  if (Node* node = Get(); node && node->z != z) {
-    node->z = z;
-    SortByZ(node);
-    Changed();
-  }
+  if (Node* node = Get()) engine::SetZ(node, z);
   return *this;
 }
 const Object& Object::SetScale(double both) const { return SetScale(both, both); }
@@ -336,6 +371,8 @@ const Object& Object::SetVisible(bool on) const { return Write(*this, &Node::vis
 const Object& Object::SetActive(bool on) const { return Write(*this, &Node::active, on); }
 const Object& Object::SetInput(bool on) const { return Write(*this, &Node::input, on); }
 const Object& Object::SetOn(bool on) const { return SetActive(on).SetVisible(on).SetInput(on); }
+
+// ---- pictures and texts
 
 const std::string& Object::Picture() const {
   const Node* node = Get();
@@ -364,20 +401,6 @@ const std::string& Object::Text() const {
   const Node* node = Get();
   return node ? node->text.id : kNoText;
 }
-
-namespace {
-
-const Object& ChangeText(const Object& object, const std::function<void(TextState&)>& change) {
-  if (Node* node = object.Get()) {
-    change(node->text);
-    node->text.drawn.reset();
-    Changed();
-  }
-  return object;
-}
-
-}  // namespace
-
 const Object& Object::SetText(std::string_view id, std::vector<std::string> params) const {
   return ChangeText(*this, [&](TextState& text) {
     text.id = id;

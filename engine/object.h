@@ -53,7 +53,7 @@ class Object {
   Kind GetKind() const;
   // A `data-...` attribute of the document, "" when absent: Data("target").
   const std::string& Data(std::string_view key) const;
-  void SetData(std::string_view key, std::string_view value);
+  const Object& SetData(std::string_view key, std::string_view value) const;
 
   // The tree. Attaching keeps the local values; a detached object keeps its state and stands still.
   Object Parent() const;
@@ -79,7 +79,8 @@ class Object {
   bool Visible() const;
   bool Active() const;
   bool Input() const;
-  // True while visible, active and input also hold for every ancestor, so that a press could reach it.
+  // True while it hangs in the drawn tree and active and input also hold for every ancestor, so that a press could
+  // reach it. What is invisible still takes input.
   bool TakesInput() const;
 
   const Object& SetPosition(Vec position) const;
@@ -102,6 +103,7 @@ class Object {
   const Object& SetPicture(std::string_view path) const;
   // What is drawn of the object itself, about its own origin: the picture, the text or the frame.
   Rect Drawn() const;
+  // The hit area, or else what is drawn, or else the areas of the children.
   Rect HitArea() const;
   const Object& SetHitArea(Rect area) const;
   const Object& SetCrop(Rect area) const;
@@ -117,17 +119,19 @@ class Object {
   const Object& SetTextSize(double size) const;
   const Object& SetTextWidth(double width) const;
 
-  // Property animations: one for each property, a new one replaces the old and drops its end callback.
+  // Property animations: one for each property, a new one replaces the old and drops its end callback. The end of one
+  // on an object that doesn't exist comes on the next tick, so that no story waits for it.
   const Object& Animate(Prop property, std::vector<Key> keys, Callback end = {}) const;
   const Object& AnimateLoop(Prop property, std::vector<Key> keys) const;
   const Object& StopAnimation(Prop property) const;
   bool Animating(Prop property) const;
 
-  // Sprite animations and videos.
+  // Sprite animations and videos. The end is reported when they reach it by themselves, not when they are stopped.
   const Object& Play(std::string_view sequence = "DoAnim", Callback end = {}) const;
   const Object& PlayLoop(std::string_view sequence = "DoAnim") const;
   const Object& Pause() const;
   const Object& Resume() const;
+  // Holds the frame like a pause, and drops the end callback.
   const Object& Stop() const;
   bool Playing() const;
   int Frame() const;
@@ -142,7 +146,9 @@ class Object {
   // Seconds left, or seconds counted by a stopwatch.
   double TimerSeconds() const;
 
-  // Input.
+  // Input. A press goes to the front-most object under the pointer that takes input, or, when that has no press
+  // handler, to the nearest object around it that has one; enter and leave likewise. So a button's parts need no
+  // handlers, and what only decorates has its input off.
   const Object& OnPress(Callback code) const;
   const Object& OnEnter(Callback code) const;
   const Object& OnLeave(Callback code) const;
@@ -153,6 +159,7 @@ class Object {
   const Object& SetHandlers(Handlers handlers) const;
   Drag GetDrag() const;
   const Object& SetDrag(Drag drag) const;
+  // By code: the object jumps to the pointer and reports the start at once, and the drop when the player lets go.
   const Object& StartDrag() const;
   const Object& EndDrag() const;
 
