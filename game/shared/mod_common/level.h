@@ -1,0 +1,55 @@
+// Levels: the front end ("menu") and the chapters. Each has a driver that adds its widgets and then hands its rooms to
+// LevelLoad or MenuLoad:
+//   struct Level1 : common::Level { void Start(const std::string& param) override; };
+//   REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/module.h"
+#include "game/shared/mod_common/save.h"
+
+namespace common {
+
+class Level : public engine::Module {
+ public:
+  virtual void Start(const std::string& param) = 0;
+};
+
+// The game's entry, at launch without a level. Later levels come by LevelSwitch.
+void Start(const std::string& level = "", const std::string& param = "");
+
+// Leaves the level once the running callback has returned. Nothing is saved, but the save in memory goes along.
+void LevelSwitch(std::string_view level, std::string_view param = "");
+
+// A step of the story. Rows stand in play order: so they are replayed, and so hints choose the next one.
+struct ProgressEvent {
+  std::string name;
+  std::string room = {};                // where it happens
+  std::vector<std::string> needs = {};  // the steps before it
+};
+
+struct Chapter {
+  std::string level;  // "level1"
+  Story story = Story::Std;
+  std::string start_room;
+  std::vector<std::string> room_names;  // rooms, searches and puzzles
+  std::vector<ProgressEvent> progress_names_room;
+  std::vector<std::string> menu_moduls = {};  // rooms of the front end that can be visited from here
+};
+
+// Makes the rooms, replays what the player has done and opens the room to resume in.
+void LevelLoad(Chapter chapter, const std::string& param);
+// The chapter that is being played; empty in the front end.
+const Chapter& game();
+
+// The same for the front end: `param` is "game" when the player comes from a chapter.
+void MenuLoad(const std::string& param, const std::vector<std::string>& rooms);
+bool is_inmenunow();
+
+// True until the level's first room has opened: what the player has long done is then put in place without a show.
+bool IsLoading();
+
+}  // namespace common

@@ -1,0 +1,34 @@
+// How much help the player wants, how many effects the machine bears, and what is checked when the game has started.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/object.h"
+#include "game/shared/mod_common/save.h"
+
+namespace common {
+
+GameMode GetGameMode();
+
+// Whether a help is on: HelpOn(&GamemodeCustom::hint). All are on in the casual and the advanced mode, none in the
+// hardcore mode.
+bool HelpOn(bool GamemodeCustom::*help);
+
+// Sent when the player's mode has changed or was read from the save: the buttons that recharge follow it.
+struct GameModeChanged {};
+
+// Call these after the mode was changed: rooms and widgets follow.
+void UpdateGameMode();
+void UpdatePerformanceMode();
+
+// Switches the sparkles ("gfx_") below these objects on or off.
+void TurnChildGfx(const std::vector<engine::Object>& parents, bool on);
+
+// The main menu calls this whenever it opens. At launch it goes through the screen, the sound device and the player's
+// profile, with a window for each trouble; later it does nothing.
+void StartChecks();
+// The window about the screen calls this when it closes, so that the checks go on.
+void SoundDeviceCheck();
+
+}  // namespace common

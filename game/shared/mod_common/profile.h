@@ -1,0 +1,28 @@
+// The player's save between memory and disk. Rooms needn't care: every room switch saves. Windows call ProfileSet when
+// a player is chosen or has just been made.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/shared/mod_common/save.h"
+
+namespace common {
+
+// Makes a player current and reads the save, after the earlier player's has been written. A new player starts afresh.
+// If the save is damaged, the player is told.
+void ProfileSet(std::string_view name);
+
+// Looks after the current player: asks for a name when there is none, tells of damaged files, sets the saved modes.
+void ProfileCheck();
+
+// Writes the save in memory. Nothing is written while no player's save is in memory.
+void SaveProfiles();
+
+// Starts a story anew. That it was once won is kept.
+void ProgressReset(Story story);
+
+// Without the blanks at both ends.
+std::string ProfileNameTrim(std::string_view name);
+
+}  // namespace common

@@ -1,0 +1,45 @@
+// Moves the player between rooms and close-ups. Everything else about a place is in its class (mod_room.h) and its
+// steps of the story (events.h).
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/object.h"
+#include "game/shared/interface/subroom_frame.h"
+
+namespace common {
+
+// To a room, a search or a puzzle, through a black screen. Without `record` it is a side trip: the player resumes in
+// the room before it.
+void GotoRoom(std::string_view room, bool record = true);
+// The room to resume in: the new one as soon as GotoRoom is called, "" in the front end. What is on the screen tells
+// room::GetCurrent().
+const std::string& GetCurrentRoom();
+
+// How a close-up comes: it grows from the pointer to the middle of the field, unless other places are given.
+struct SubRoomView {
+  interface::SubroomFrame frame = interface::SubroomFrame::Over;
+  std::optional<engine::Vec> from = {}, to = {};
+  std::optional<engine::Vec> closeButton = {};
+};
+void GotoSubRoom(std::string_view subroom, const SubRoomView& view = {});
+void CloseSubRoom();  // the top one
+void CloseSubRoomAll();
+// The top one, "" without any; a close-up that is closing doesn't count any more.
+std::string GetCurrentSubRoom();
+bool IsInSubRoom();
+const std::vector<std::string>& GetListSubRoom();  // the top one last
+
+// Whether an item was dropped on its place. In::SubRoom and In::Room also ask that the player is there: in a close-up,
+// or in the room without anything open over it.
+enum class In { Anywhere, Room, SubRoom };
+bool ApplyObj(engine::Object item, engine::Object place, In where = In::Anywhere);
+
+// "zz_snowpile_4" is "zz" and "snowpile_4"; both are "" for a name without an underscore.
+std::string GetObjectPrefix(std::string_view name);
+std::string GetObjectName(std::string_view name);
+
+}  // namespace common

@@ -1,0 +1,56 @@
+// A room, a search or a puzzle is one class in one folder. It overrides what it needs, and the game calls it:
+//   struct Square : room::Room { void Init() override; void Open() override; };
+//   REGISTER_MODULE(Square, "assets/levels/level1/rm_square/mod_square", "rm_square");
+// To bring the player somewhere, call common::GotoRoom.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/module.h"
+#include "engine/object.h"
+
+namespace room {
+
+class Room : public engine::Module {
+ public:
+  // Init() comes once, when the level loads: bind the presses and subscribe to the steps of the story there.
+  // Load() comes when the player's save is known, but not to rooms of the front end.
+  virtual void Load() {}
+  virtual void PreOpen() {}   // the room hangs under the black screen: set it up
+  virtual void Open() {}      // it is seen and played from now on
+  virtual void PreClose() {}  // the player is leaving
+  virtual void Close() {}     // the room is gone from the screen
+
+  // A search ("ho_"): the room that it leads back to, set in Init.
+  std::string exitroom;
+  virtual void ItemFound(std::string_view /*item*/) {}  // an item of the panel was put in its place
+  virtual void HoComplete() {}                          // everything is found
+  // True when the scene shows its own ending, in place of the reward window.
+  virtual bool PlayHoVideo() { return false; }
+  virtual bool HoCompleteFunction() { return false; }
+  // True when the scene has shown a hint of its own.
+  virtual bool HoHintShow() { return false; }
+
+  // A puzzle, in a room of its own or in a close-up: `event` is what it wins, "win_van".
+  virtual void Skip(std::string_view /*event*/) {}
+  virtual void Reset(std::string_view /*event*/) {}
+
+  // A talk in the room has come to this phrase, counted from 1.
+  virtual void SwitchFrase(std::string_view /*dialogue*/, int /*phrase*/) {}
+
+  engine::Object Root() const { return Name(); }
+};
+
+// For the game core. The level start calls Init.
+void Init();
+void Switch(std::string_view room);
+// The room on the screen: while it changes, the old one until the screen is black. "" before the first.
+const std::string& GetCurrent();
+// Its class; nullptr before the first.
+Room* Current();
+// Whether every switch saves.
+void SetAutosave(bool on);
+void SetCurrentRoomActive(bool on);
+
+}  // namespace room
