@@ -1,0 +1,21 @@
+// Items and what they are used on. A room says what happens when an item is dropped somewhere:
+//   OnItemDrop("inv_key", [this] { return UseKey(); });
+// The functions of an item are tried in turn until one answers true; if none does, the item flies back.
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace common_impl {
+
+void OnItemDrop(std::string_view item, std::function<bool()> use);
+// Tries them; for the inventory.
+bool DropItem(std::string_view item);
+
+// Shows or hides the inventory, the buttons and the thermometer, for scenes that want the whole picture.
+void InterfaceSetVisible(bool on);
+
+}  // namespace common_impl

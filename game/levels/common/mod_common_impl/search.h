@@ -1,0 +1,26 @@
+// Hidden-object scenes. A scene is a room "ho_<name>"; what was found is kept in its step "win_<name>".
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace common_impl {
+
+// Starts a scene afresh: nothing found, nothing unmarked.
+void InitHo(std::string_view scene);
+
+// An object of a task was found in the shown scene. Without `show` it just goes.
+void HoTaskFind(std::string_view object, std::string_view task, bool show = true);
+// An item of the panel was dropped; true when it found its place.
+bool HoItemFind(std::string_view item);
+
+// A marked task asks for something else first; it is unmarked when that is done.
+void SetMarkedTask(std::string_view scene, std::string_view task);
+void UnmarkTask(std::string_view scene, std::string_view task);
+bool IsUnmarkedTask(std::string_view scene, std::string_view task);
+
+// Everything is found, and the player has seen the reward.
+void DialogHo_Show();
+void DialogHo_Hide();
+
+}  // namespace common_impl
