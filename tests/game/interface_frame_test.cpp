@@ -50,10 +50,10 @@ TEST_F(FrameGridTest, PopupsStayInTheFieldAndOffThePointer) {
     Run(0.3);
     EXPECT_TRUE(panel.Visible());
     const Rect area = grid.HitArea();
-    if (left) {
+    if (left != 0) {
       EXPECT_NEAR(panel.Position().x + area.x, left, 1);
     }
-    if (bottom) {
+    if (bottom != 0) {
       EXPECT_NEAR(panel.Position().y + area.y + area.h, bottom, 1);
     }
     interface::PopupHide();

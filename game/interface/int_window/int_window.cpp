@@ -98,6 +98,8 @@ void WindowHide(std::string_view name) {
   PopClose(object, SECONDS, Linear, [object] { object.Detach(); });
 }
 
+std::string WindowOnTop() { return stack->empty() ? "" : stack->back().name; }
+
 bool GetIntShown() {
   if (CloseIfOpen(InterfaceWidget_Pause)) return true;
   if (!stack->empty()) {

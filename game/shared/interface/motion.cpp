@@ -32,7 +32,7 @@ Object FocusOf(const std::string& button) {
 
 // The steps below touch nothing but scene objects, so they outlive the module that asked for them.
 
-void Panel::Show(Callback end) const {
+void Panel::Show(const Callback& end) const {
   const RunAs level(nullptr);
   const Object moving = moved ? moved : body;
   const double from = body.Visible() ? Value(moving, property) : closed;
@@ -43,7 +43,7 @@ void Panel::Show(Callback end) const {
   });
 }
 
-void Panel::Hide(Callback end) const {
+void Panel::Hide(const Callback& end) const {
   const RunAs level(nullptr);
   const Object moving = moved ? moved : body;
   body.SetInput(false);
@@ -53,7 +53,7 @@ void Panel::Hide(Callback end) const {
   });
 }
 
-void FadeVisible(const Object& object, bool visible, double seconds, Callback end) {
+void FadeVisible(const Object& object, bool visible, double seconds, const Callback& end) {
   const RunAs level(nullptr);
   const double alpha = visible ? 1 : 0;
   if (seconds <= 0) {
@@ -67,12 +67,12 @@ void FadeVisible(const Object& object, bool visible, double seconds, Callback en
   });
 }
 
-void PopOpen(const Object& object, double seconds, int ease, Callback end) {
+void PopOpen(const Object& object, double seconds, int ease, const Callback& end) {
   object.Animate(Prop::Alpha, {{0, SlowEnd, 0}, {seconds / 2, SlowEnd, 0}, {seconds, SlowEnd, 1}});
   object.Animate(Prop::Scale, {{0, ease, 0}, {seconds, ease, 1}}, end);
 }
 
-void PopClose(const Object& object, double seconds, int ease, Callback end) {
+void PopClose(const Object& object, double seconds, int ease, const Callback& end) {
   object.Animate(Prop::Alpha, {{0, SlowStart, object.Alpha()}, {seconds / 2, SlowStart, 0}});
   object.Animate(Prop::Scale, {{0, ease, object.ScaleX()}, {seconds, ease, 0}}, end);
 }
@@ -89,14 +89,13 @@ void HoverFade(const Object& focus, bool in, double seconds) {
 }
 
 void HoverButton(const Object& button, bool sound) {
-  const std::string name = button.Name();
-  button.OnEnter([name, sound] {
+  button.OnEnter([name = button.Name(), sound] {
     SetCursor(common_impl::CURSOR_HAND);
     const Object focus = FocusOf(name);
     if (sound && focus) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
     HoverFade(focus, true);
   });
-  button.OnLeave([name] {
+  button.OnLeave([name = button.Name()] {
     SetCursor(common_impl::CURSOR_DEFAULT);
     HoverFade(FocusOf(name), false);
   });

@@ -20,16 +20,17 @@ struct Panel {
   double seconds = 0.3;
   int easeIn = engine::SlowEnd, easeOut = engine::SlowStart;
 
-  void Show(engine::Callback end = {}) const;
-  void Hide(engine::Callback end = {}) const;
+  void Show(const engine::Callback& end = {}) const;
+  void Hide(const engine::Callback& end = {}) const;
 };
 
 // Fades an object in, or out and then hides it.
-void FadeVisible(const engine::Object& object, bool visible, double seconds = 0.6, engine::Callback end = {});
+void FadeVisible(const engine::Object& object, bool visible, double seconds = 0.6, const engine::Callback& end = {});
 
 // Grows an object from nothing to its size, or back; it is clear while it is small. Moving it is left to the caller.
-void PopOpen(const engine::Object& object, double seconds, int ease = engine::Linear, engine::Callback end = {});
-void PopClose(const engine::Object& object, double seconds, int ease = engine::Linear, engine::Callback end = {});
+void PopOpen(const engine::Object& object, double seconds, int ease = engine::Linear, const engine::Callback& end = {});
+void PopClose(const engine::Object& object, double seconds, int ease = engine::Linear,
+              const engine::Callback& end = {});
 
 // A highlight under the pointer. Half of the way takes half of the time.
 void HoverFade(const engine::Object& focus, bool in, double seconds = MOUSE_OVER_ANIM_TIME);

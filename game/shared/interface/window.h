@@ -18,6 +18,8 @@ struct Window {
 
 void WindowShow(const Window& window);
 void WindowHide(std::string_view name);
+// The window that takes input, "" when none is open.
+std::string WindowOnTop();
 
 // The back key: closes the top window or whatever else of the interface is open. False when nothing was.
 bool GetIntShown();
