@@ -221,7 +221,7 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
   object.name = element.attribute("id").as_string();
   object.parent = context.parent;
   const std::string_view prefix = IsText(element) && object.name.empty() ? "txt" : Prefix(object.name);
-  const std::string_view kind = element.attribute("data-kind").as_string(std::string(prefix).c_str());
+  const std::string kind = element.attribute("data-kind").as_string(std::string(prefix).c_str());
   if (!kKinds.contains(kind)) throw std::invalid_argument("unknown kind \"" + std::string(kind) + "\"");
   object.kind = kKinds.at(kind);
   object.input = !kWithoutInput.contains(prefix);
