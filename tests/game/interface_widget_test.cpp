@@ -1,6 +1,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
+#include "game/shared/interface/motion.h"
 #include "tests/game/interface_test.h"
 
 using namespace engine;
@@ -52,6 +53,25 @@ TEST_F(WidgetTest, ThePauseHoldsStillWhatWasMoving) {
     EXPECT_TRUE(widget.Active());
     EXPECT_FALSE(pause.Visible());
   }
+}
+
+TEST_F(WidgetTest, AHighlightGoesBackAsFastAsItCame) {
+  const Object button = Create(Kind::Group, "btn_lamp", level_),
+               light = Create(Kind::Picture, "spr_lamp_focus", button);
+  button.SetHitArea({0, 0, 100, 100});
+  light.SetAlpha(0);
+  interface::HoverButton(button);
+  PointerMove({50, 50});
+  Run(0.15);
+  const double half = light.Alpha();
+  EXPECT_GT(half, 0.2);
+  EXPECT_LT(half, 0.95);
+  PointerMove({500, 500});
+  Run(0.3 * half + 0.02);
+  EXPECT_FALSE(light.Visible());
+  PointerMove({50, 50});
+  Run(0.32);
+  EXPECT_EQ(light.Alpha(), 1);
 }
 
 }  // namespace
