@@ -9,14 +9,14 @@
 #include <vector>
 
 #include "engine/mixer.h"
+#include "engine/node.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 
 namespace engine::sound {
 namespace {
 
-// In seconds. A sound cut off without a fade clicks. One that has ended still rings on the device, where it began
-// later.
+// In seconds. A sound cut off without a fade clicks. One that has ended rings on: the device began it later.
 constexpr double kShortestFade = .02, kSwitchFade = .3, kRing = .5;
 
 // A factor on its way to another value.
@@ -182,19 +182,21 @@ void Tick(double seconds) {
     if (!sound->held) {
       sound->time += seconds;
       sound->fade.Tick(seconds);
-    }
-    if (!sound->held && !sound->over && !sound->loop && sound->time >= sound->length) {
-      sound->over = true;
-      ended.push_back(std::move(sound->end));
+      if (!sound->over && !sound->loop && sound->time >= sound->length) {
+        sound->over = true;
+        ended.push_back(std::move(sound->end));
+      }
     }
     if (sound->voice) sound->voice->Update(Loudness(sound->group) * sound->fade.value, sound->held);
   }
   std::erase_if(state.sounds, [](const auto& sound) { return sound->Silent(); });
-  for (const Callback& end : ended) end();
+  for (const Callback& end : ended) {
+    if (!Dispatch(end)) return;  // the level has changed
+  }
 }
 
 void Close() {
-  state.sounds.clear();
+  state.sounds.clear();  // before the mixer that they play on
   state = {};
 }
 
