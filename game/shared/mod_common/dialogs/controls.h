@@ -1,0 +1,31 @@
+// What the windows are made of: buttons, tick boxes and sliders, bound to the objects of a window's document by their
+// names. Bind them in Init, set them in Open.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/object.h"
+
+namespace common {
+
+// Lights up under the pointer, clicks, then does its work.
+void BindButton(const std::string& name, engine::Callback press);
+
+// The three buttons of a window, "dialog_"+dialog+"_button_left", "_center", "_right", and which of them are there now.
+struct Buttons {
+  bool left = false, center = false, right = false;
+};
+void ButtonsSet(const std::string& dialog, Buttons shown);
+
+// A tick box "options_cursor": the area "dialog_"+name+"_check", the light "spr_dialog_"+name+"_check_light", the label
+// "txt_dialog_"+name. A press only reports; CheckSet lights it.
+void BindCheck(const std::string& name, engine::Callback press);
+void CheckSet(const std::string& name, bool lit);
+
+// A slider "options_mus": the bar "dialog_"+name+"_scroll", whose data-width is the way of its knob. Values go from 0 to
+// 1. `moved` hears every new one, `released` whether the knob was drawn along or the bar merely pressed.
+void BindSlider(const std::string& name, engine::BasicCallback<double> moved, engine::BasicCallback<bool> released = {});
+void SliderSet(const std::string& name, double value);
+
+}  // namespace common
