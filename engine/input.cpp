@@ -365,11 +365,21 @@ bool Edit(TextState& text, std::string_view key) {
   return true;
 }
 
+// A text that was only proposed goes at the first edit.
+bool DropProposal(Node& entry) {
+  Object field(&entry);
+  if (field.Data("proposal").empty()) return false;
+  field.SetData("proposal", "");
+  field.SetText("");
+  return true;
+}
+
 }  // namespace
 
 void TypeText(std::string_view typed) {
   Node* entry = Entry(Root());
   if (!entry) return;
+  DropProposal(*entry);
   const std::string& limit = Object(entry).Data("limit");
   const size_t most = limit.empty() ? SIZE_MAX : std::stoul(limit);
   TextState& text = entry->text;
@@ -386,6 +396,7 @@ void TypeText(std::string_view typed) {
 
 void PressKey(std::string_view key) {
   Node* entry = Entry(Root());
+  if (entry && (key == "backspace" || key == "delete") && DropProposal(*entry)) return;
   if (!entry || !Edit(entry->text, key)) Send(KeyPress{std::string(key)});
 }
 

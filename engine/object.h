@@ -114,6 +114,7 @@ class Object {
   const Object& SetGrid(const std::array<Vec, 16>& corners) const;
 
   // Text. The id is looked up in the string tables; an unknown id is shown as it is. Parameters replace %0 to %4.
+  // A text entry with the data "proposal" loses its text to the first letter typed.
   const std::string& Text() const;
   const Object& SetText(std::string_view id, std::vector<std::string> params = {}) const;
   const Object& SetTextSize(double size) const;
