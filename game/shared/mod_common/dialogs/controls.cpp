@@ -57,6 +57,8 @@ void BindButton(const std::string& name, Callback press) {
   BindPress(name, press);
 }
 
+void ButtonEnable(const std::string& name, bool on) { Object(name).SetInput(on).SetColor(Color::Grey(on ? 1 : 0.5)); }
+
 void ButtonsSet(const std::string& dialog, Buttons shown) {
   const std::string button = "dialog_" + dialog + "_button_";
   Object(button + "left").SetOn(shown.left);

@@ -11,6 +11,8 @@ namespace common {
 
 // Lights up under the pointer, clicks, then does its work.
 void BindButton(const std::string& name, engine::Callback press);
+// Without use for now: dark and deaf.
+void ButtonEnable(const std::string& name, bool on);
 
 // The three buttons of a window, "dialog_"+dialog+"_button_left", "_center", "_right", and which of them are there now.
 struct Buttons {
@@ -23,9 +25,11 @@ void ButtonsSet(const std::string& dialog, Buttons shown);
 void BindCheck(const std::string& name, engine::Callback press);
 void CheckSet(const std::string& name, bool lit);
 
-// A slider "options_mus": the bar "dialog_"+name+"_scroll", whose data-width is the way of its knob. Values go from 0 to
+// A slider "options_mus": the bar "dialog_"+name+"_scroll", whose data-width is the way of its knob. Values go from 0
+// to
 // 1. `moved` hears every new one, `released` whether the knob was drawn along or the bar merely pressed.
-void BindSlider(const std::string& name, engine::BasicCallback<double> moved, engine::BasicCallback<bool> released = {});
+void BindSlider(const std::string& name, engine::BasicCallback<double> moved,
+                engine::BasicCallback<bool> released = {});
 void SliderSet(const std::string& name, double value);
 
 }  // namespace common

@@ -10,7 +10,9 @@ using namespace engine;
 namespace {
 
 constexpr const char* NAME = "common";
-constexpr interface::FrameRules FRAME{.w = {.fixed = 494}, .h = {.border = 130, .min = 262, .max = 500}};
+constexpr interface::FrameRules FRAME {
+  .w = {.fixed = 494}, .h = {.border = 130, .min = 262, .max = 500}
+};
 
 struct Question {
   std::string type, yes;  // without `yes` it is only a message

@@ -8,7 +8,9 @@ using namespace engine;
 
 namespace {
 
-constexpr interface::FrameRules FRAME{.w = {.fixed = 400}, .h = {.border = 70, .min = 150, .max = 500}};
+constexpr interface::FrameRules FRAME {
+  .w = {.fixed = 400}, .h = {.border = 70, .min = 150, .max = 500}
+};
 
 struct Notice {
   bool wide = false;
