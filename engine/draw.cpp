@@ -7,7 +7,6 @@
 #include "engine/node.h"
 #include "engine/pictures.h"
 #include "engine/settings.h"
-#include "engine/strings.h"
 #include "engine/text.h"
 
 namespace engine {
@@ -108,7 +107,7 @@ std::map<std::string, TextPicture> texts;
 uint64_t frame = 0;
 
 std::string TextKey(const TextState& text, double scale) {
-  std::string key = String(text.id, text.params);
+  std::string key = Words(text);
   for (const double part : {text.size, text.width, static_cast<double>(text.align), text.color.r, text.color.g,
                             text.color.b, text.bold ? 1. : 0., scale}) {
     key += '\x01' + std::to_string(part);

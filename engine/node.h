@@ -41,7 +41,8 @@ struct TextState {
   int align = 0;
   Color color;
   bool bold = false;
-  size_t caret = 0;                   // of a text entry, in bytes
+  bool typed = false;                 // by the player: shown letter by letter, never looked up
+  size_t caret = 0;                   // in what is typed, in bytes
   mutable std::optional<Rect> drawn;  // measured when first asked for
 };
 

@@ -143,6 +143,7 @@ Node* MakeNode(const ObjectDef& def) {
                 .align = def.textAlign,
                 .color = def.textColor,
                 .bold = def.textBold,
+                .typed = def.kind == Kind::TextEntry,
                 .caret = def.text.size(),
                 .drawn = {}};
   if (!def.sequences.empty()) {
@@ -241,6 +242,7 @@ Object Stage() { return Object(Root()); }
 Object Create(Kind kind, std::string_view name, Object parent) {
   Node* node = NewNode(name);
   node->kind = kind;
+  node->text.typed = kind == Kind::TextEntry;
   Wake(*node);
   if (Node* above = parent.Get()) AttachNode(node, above);
   return Object(node);

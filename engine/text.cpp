@@ -32,10 +32,10 @@ PangoContext* Context() {
 
 // The game's own colour marks in Pango's words; everything else in a text is only text.
 std::string Markup(const TextState& state) {
-  const std::string plain = String(state.id, state.params);
-  char* escaped = g_markup_escape_text(plain.c_str(), -1);
+  char* escaped = g_markup_escape_text(Words(state).c_str(), -1);
   std::string text = escaped;
   g_free(escaped);
+  if (state.typed) return text;
   for (size_t at = 0; (at = text.find("&lt;color=", at)) != std::string::npos;) {
     const size_t end = text.find("&gt;", at);
     if (end == std::string::npos || text.find("&lt;/color&gt;", end) == std::string::npos) break;
@@ -60,7 +60,7 @@ Layout MakeLayout(const TextState& state) {
   if (pango_parse_markup(markup.c_str(), -1, 0, nullptr, nullptr, nullptr, nullptr)) {
     pango_layout_set_markup(layout.get(), markup.c_str(), -1);
   } else {
-    pango_layout_set_text(layout.get(), String(state.id, state.params).c_str(), -1);
+    pango_layout_set_text(layout.get(), Words(state).c_str(), -1);
   }
   return layout;
 }
@@ -74,6 +74,8 @@ Rect Lines(PangoLayout* layout) {
 }
 
 }  // namespace
+
+std::string Words(const TextState& text) { return text.typed ? text.id : String(text.id, text.params); }
 
 Rect MeasureText(const TextState& text) {
   if (text.id.empty()) return {};

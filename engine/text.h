@@ -8,6 +8,9 @@ struct SDL_Surface;
 
 namespace engine {
 
+// The words that are shown.
+std::string Words(const TextState& text);
+
 Rect MeasureText(const TextState& text);
 
 // The same area as MeasureText, `scale` pixels for a unit. The caller owns the surface.

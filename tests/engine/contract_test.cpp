@@ -480,7 +480,12 @@ TEST_F(Contract, TypedTextGoesToTheEntryThatIsShown) {
   PressKey("backspace");
   TypeText("éxyz");
   EXPECT_EQ(entry.Text(), "Zéxë");
-  entry.SetVisible(false);
+  const double width = entry.Drawn().w;
+  entry.SetText("");
+  TypeText("%0<b");  // no parameter, no mark: letters
+  EXPECT_EQ(entry.Text(), "%0<b");
+  EXPECT_GT(entry.Drawn().w, width);
+  entry.SetText("Zéxë").SetVisible(false);
   TypeText("a");
   EXPECT_EQ(entry.Text(), "Zéxë");
 }
