@@ -91,7 +91,7 @@ class Book:
 
     def want_named(self, file):
         """Names in the code. One that is put together at run time stands for every sound that a row names and that fits."""
-        text, place = file.read_text(), file.relative_to(self.root)
+        text, place = re.sub(r'(?m)^ *//.*', '', file.read_text()), file.relative_to(self.root)
         for found in LITERAL.finditer(text):
             line = f'{place}:{text.count(chr(10), 0, found.start()) + 1}'
             path = found[1].lstrip('/')

@@ -32,6 +32,7 @@ class BookTest(unittest.TestCase):
             '"common/audio/aud_hoclk" + std::to_string(n) + "_sfx"': [f'common/audio/aud_hoclk{n}_sfx' for n in (1, 2, 3)],
             'std::format("common/audio/aud_wrongapply{}", n)': [f'common/audio/aud_wrongapply{n}' for n in (1, 2, 3)],
             '"assets/levels/common/ad_temp_" + group': [f'common/ad_temp_{group}' for group in ('env', 'mus', 'sfx', 'voc')],
+            '  // Such as "common/audio/aud_example".': [],
             '"common/audio/" + chapter + "/aud_" + name + "_voc"': [],
         }.items():
             with self.subTest(code):
