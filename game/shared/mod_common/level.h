@@ -1,5 +1,5 @@
 // Levels: the front end ("menu") and the chapters. Each has a driver that adds its widgets and then hands its rooms to
-// LevelLoad or MenuLoad:
+// LevelLoad or, in the front end, to MenuLoad (menu.h):
 //   struct Level1 : common::Level { void Start(const std::string& param) override; };
 //   REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
 #pragma once
@@ -45,9 +45,8 @@ void LevelLoad(Chapter chapter, const std::string& param);
 // The chapter that is being played; empty in the front end.
 const Chapter& game();
 
-// The same for the front end: `param` is "game" when the player comes from a chapter.
-void MenuLoad(const std::string& param, const std::vector<std::string>& rooms);
-bool is_inmenunow();
+// Loads rooms of a level, which wait in "room_hub" until the player comes.
+void InitLevelModules(const std::string& level, const std::vector<std::string>& rooms);
 
 // True until the level's first room has opened: what the player has long done is then put in place without a show.
 bool IsLoading();

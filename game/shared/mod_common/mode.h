@@ -1,4 +1,4 @@
-// How much help the player wants, how many effects the machine bears, and what is checked when the game has started.
+// How much help the player wants, and how many effects the machine bears.
 #pragma once
 
 #include <string_view>
@@ -24,11 +24,5 @@ void UpdatePerformanceMode();
 
 // Switches the sparkles ("gfx_") below these objects on or off.
 void TurnChildGfx(const std::vector<engine::Object>& parents, bool on);
-
-// The main menu calls this whenever it opens. At launch it goes through the screen, the sound device and the player's
-// profile, with a window for each trouble; later it does nothing.
-void StartChecks();
-// The window about the screen calls this when it closes, so that the checks go on.
-void SoundDeviceCheck();
 
 }  // namespace common

@@ -22,6 +22,10 @@ void SaveProfiles();
 // Starts a story anew. That it was once won is kept.
 void ProgressReset(Story story);
 
+// For the game's start: reads the save of whoever played last.
+void ProfileStart();
+bool IsProfileLoaded();
+
 // Without the blanks at both ends.
 std::string ProfileNameTrim(std::string_view name);
 

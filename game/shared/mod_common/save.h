@@ -69,17 +69,33 @@ struct Tutorial {
 // The main story, the bonus chapter and the secret level are played apart from one another.
 enum class Story { Std, Ext, Scr };
 
+struct Diary {
+  int last_page = 0, current = 0;
+};
+
 struct Progress {
   bool gamestart = false, gamewin = false;
   std::string chapter;      // the level to play
   std::string currentroom;  // the room to resume in; "" for the level's first
   double hinttimer = 0;     // the share of the hint's wait that is left
-  struct {
-    int last_page = 0, current = 0;
-  } diary;
+  Diary diary;
   Mask mask;
   Tutorial see_tutorial;
   std::map<std::string, EventRecord, std::less<>> events;
+};
+
+// A story that hasn't begun.
+Progress FreshProgress(Story story);
+
+struct Achievements {
+  std::map<std::string, int> count;
+  std::set<std::string> done;
+  std::vector<std::string> win_secretroom_objects_name;
+};
+
+struct Collectibles2 {
+  int cookies = 1;
+  std::set<std::string> done;
 };
 
 struct SaveData {
@@ -89,17 +105,9 @@ struct SaveData {
   Story currentprogress = Story::Std;
   std::array<Progress, 3> progress;  // by Story
 
-  struct {
-    std::map<std::string, int> count;
-    std::set<std::string> done;
-    std::vector<std::string> win_secretroom_objects_name;
-  } achievements;
+  Achievements achievements;
   std::vector<std::string> collect, morph;  // what was found, in the order of finding
-  struct {
-    int cookies = 1;
-    std::set<std::string> done;
-  } collectibles2;
-
+  Collectibles2 collectibles2;
   std::map<std::string, int> bbt, wrongapply;  // the variant of a remark that was shown last
   bool is_scr = false, bonusunlock = false, secretunlock = false;
   int strategy_guide_page = -1;

@@ -39,18 +39,23 @@ class Room : public engine::Module {
   // A talk in the room has come to this phrase, counted from 1.
   virtual void SwitchFrase(std::string_view /*dialogue*/, int /*phrase*/) {}
 
+  // The back key, when nothing lies over the room. True when the room has answered it itself.
+  virtual bool Back() { return false; }
+
   engine::Object Root() const { return Name(); }
 };
 
-// For the game core. The level start calls Init.
-void Init();
+// For the game core. A room asked for while others change comes after them.
 void Switch(std::string_view room);
 // The room on the screen: while it changes, the old one until the screen is black. "" before the first.
 const std::string& GetCurrent();
 // Its class; nullptr before the first.
 Room* Current();
+// False until the level's first room has opened.
+bool HasOpened();
 // Whether every switch saves.
 void SetAutosave(bool on);
+// A room under a close-up stands still and takes no input.
 void SetCurrentRoomActive(bool on);
 
 }  // namespace room

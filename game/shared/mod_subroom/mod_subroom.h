@@ -21,7 +21,8 @@ void Define(std::string_view subroom, Calls calls);
 // For the game core. The level start calls Init.
 void Init();
 void Open(std::string_view subroom, const common::SubRoomView& view);
-void Close();  // the top one
+// The top one. False when none is open, or when it is closing already.
+bool Close();
 void CloseAll();
 
 }  // namespace subroom

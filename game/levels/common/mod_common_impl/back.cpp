@@ -1,0 +1,49 @@
+#include "game/levels/common/mod_common_impl/back.h"
+
+#include <algorithm>
+
+#include "engine/bus.h"
+#include "engine/profiles.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/window.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common_impl {
+
+using namespace engine;
+
+namespace {
+
+bool IsOneOf(const std::string& room, std::initializer_list<const char*> rooms) {
+  return std::ranges::find(rooms, room) != rooms.end();
+}
+
+void LeaveRoom(const std::string& room) {
+  if (room::Room* shown = room::Current(); shown && Call(shown, &room::Room::Back)) return;
+  if (room == "rm_menu") return common::MenuQuit();
+  if (IsOneOf(room, {"rm_moregames", "rm_extra", "rm_sequel"})) return common::GotoRoom("rm_menu");
+  if (IsOneOf(room, {"rm_achievements", "rm_collectibles", "rm_collectibles2"})) {
+    const std::string before = common::GetCurrentRoom();
+    return common::GotoRoom(before.empty() ? "rm_extra" : before);
+  }
+  if (std::ranges::count(common::game().room_names, room)) Send(common::Event_ButtonMenu_Click{});
+}
+
+}  // namespace
+
+void AndroidBackPressed() {
+  // A player without a profile must answer the question for a name.
+  const profiles::Status status = profiles::ListStatus();
+  const std::string room = room::GetCurrent();
+  if (status == profiles::Status::None || (status == profiles::Status::Damaged && room == "rm_menu")) return;
+  interface::LockHide();
+  if (interface::GetIntShown()) return;
+  if (common::IsInSubRoom()) return common::CloseSubRoom();
+  LeaveRoom(room);
+}
+
+}  // namespace common_impl

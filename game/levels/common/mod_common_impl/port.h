@@ -1,0 +1,33 @@
+// What touch devices need and every platform has: taps are blocked for a moment, exits glow instead of waiting for a
+// pointer, and the services of phones are told what happens.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/object.h"
+
+namespace port {
+
+// False on phones and tablets.
+bool IsPC();
+// The language of the device, if the game speaks it, else "en".
+std::string ios_lang();
+
+// No press reaches the level for so long; then `end` runs. A new block takes the place of the old one and of its end.
+void TapDown(double seconds = 0.7, engine::Callback end = {});
+
+// What named itself under the pointer does so when it is pressed: the old enter, then the old press.
+void InventoryPopupInit(engine::Object parent);
+
+// The exits of a room ("grm_") glow by turns, each in its own time, as soon as they are open.
+void GrmLightOn(engine::Object room);
+
+// Two fingers may enlarge a search, and nothing else.
+void Scale(bool allowed);
+
+// Tells the service how a search or puzzle ("win_van") goes, each thing once in a level.
+enum class Usage { Open, Won, Skipped };
+void LogEvent(std::string_view event, Usage usage);
+
+}  // namespace port

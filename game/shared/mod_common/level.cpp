@@ -1,0 +1,126 @@
+#include "game/shared/mod_common/level.h"
+
+#include <cmath>
+
+#include "engine/document.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "engine/strings.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+PerLevel<Chapter> chapterInPlay;
+
+void TraceProject() {
+  const std::string stars(92, '*');
+  const std::string version = std::to_string(std::lround(Config("project", "version", 1)));
+  Trace(stars);
+  Trace("Project < " + String("window_title_ce") + " > version: " + version + " ( COLLECTORS " +
+        (platform::CheatBuild() ? "CHEATER " : "") + ").");
+  Trace(stars);
+}
+
+void MakeScene() {
+  LoadDocuments("game/shared/mod_common");
+  Object("jorv_level").Attach(Stage());
+  subroom::Init();
+  interface::Init();
+  common_impl::LoadCursors();
+}
+
+void LoadLevelModules() {
+  for (const std::string& name : game().room_names) {
+    if (auto* room = Loaded<room::Room>(name)) Call(room, &room::Room::Load);
+  }
+}
+
+// A jump into a chapter, for those who test the game, plays it from its beginning.
+void StartAfresh() {
+  Progress& progress = Saved().Current();
+  progress.currentroom.clear();
+  progress.mask = {};
+  for (const ProgressEvent& step : game().progress_names_room) progress.events.erase(step.name);
+}
+
+void ReplayEvents() {
+  for (const ProgressEvent& step : game().progress_names_room) {
+    const EventRecord& event = Event(step.name);
+    if (event.done || event.start) AddSubscribersToQueue(step.name);
+  }
+}
+
+}  // namespace
+
+void Start(const std::string& level, const std::string& param) {
+  const RunAs everyone(nullptr);
+  if (level.empty() && param.empty()) {
+    SubscribeEvents();
+    ProfileStart();
+    TraceProject();
+  }
+  MakeScene();
+  const std::string name = level.empty() ? "menu" : level;
+  auto* driver = dynamic_cast<Level*>(LoadModule("assets/levels/" + name + "/mod_" + name));
+  if (driver) return Call(driver, &Level::Start, param);
+  Report("There is no level \"" + name + "\".");
+  if (name != "menu") LevelSwitch("menu", "game");
+}
+
+void LevelSwitch(std::string_view level, std::string_view param) {
+  SwitchLevel([level = std::string(level), param = std::string(param)] { Start(level, param); });
+}
+
+void InitLevelModules(const std::string& level, const std::vector<std::string>& names) {
+  for (const std::string& name : names) {
+    Module* module = LoadModule("assets/levels/" + level + "/" + name + "/mod_" + GetObjectName(name));
+    if (!module) continue;
+    Object(name).Attach("room_hub");
+    Call(module, &Module::Init);
+  }
+}
+
+void LevelLoad(Chapter chapter, const std::string& param) {
+  const RunAs everyone(nullptr);
+  // Without a save the player would play for nothing. The main menu's checks say what is wrong.
+  if (!IsProfileLoaded()) {
+    Trace("FATAL ERROR!!! Save doesn't exist!");
+    return LevelSwitch("menu");
+  }
+  *chapterInPlay = std::move(chapter);
+  const std::string& level = game().level;
+  InitLevelModules(level, game().room_names);
+  InitLevelModules("menu", game().menu_moduls);
+
+  Saved().currentprogress = game().story;
+  Saved().Current().chapter = level;
+  if (!param.empty()) StartAfresh();
+  UpdateGameMode();
+  interface::WidgetsLoad();
+  ReplayEvents();
+  LoadLevelModules();
+
+  SetCursor(common_impl::CURSOR_DEFAULT);
+  room::SetAutosave(true);
+  const std::string& room = Saved().Current().currentroom;
+  GotoRoom(Object(room) ? room : game().start_room);
+}
+
+const Chapter& game() { return *chapterInPlay; }
+
+bool IsLoading() { return !room::HasOpened(); }
+
+}  // namespace common

@@ -1,0 +1,60 @@
+#include "game/shared/mod_common/menu.h"
+
+#include "engine/module.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+struct State {
+  bool inMenu = false;
+  bool checksWait = false;  // for the main menu
+};
+PerLevel<State> state;
+
+void CheckSound() {
+  if (platform::SoundDevice()) return ProfileCheck();
+  MessageShow("noaudio", ProfileCheck, false);
+}
+
+}  // namespace
+
+void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
+  const RunAs everyone(nullptr);
+  const bool launch = param.empty();
+  *state = {.inMenu = true, .checksWait = launch};
+  InitLevelModules("menu", rooms);
+  SetCursor(common_impl::CURSOR_DEFAULT);
+  if (std::exchange(Saved().is_scr, false)) return GotoRoom("rm_extra");
+  GotoRoom(launch ? "rm_intro" : "rm_menu");
+}
+
+bool is_inmenunow() { return state->inMenu; }
+
+void StartChecks() {
+  if (!std::exchange(state->checksWait, false)) return;
+  const RunAs everyone(nullptr);
+  if (platform::ForcedFullScreen()) return ScreenNoticeShow(false, CheckSound);
+  CheckSound();
+}
+
+void MenuPlay() {
+  const Progress& story = Saved().Of(Story::Std);
+  if (story.gamestart || story.gamewin) return DialogWindowShow("playchoice", {}, true);
+  Saved().currentprogress = Story::Std;
+  DialogWindowShow("gamemode", "newgame", true);
+}
+void MenuOptions() { DialogWindowShow("options", "menu", true); }
+void MenuProfile() { DialogWindowShow("profile", {}, true); }
+void MenuCredits() { GotoRoom("rm_credits", false); }
+void MenuQuit() { QuestionShow("quit", platform::Quit); }
+
+}  // namespace common

@@ -1,0 +1,24 @@
+// The front end: how it starts, and what its buttons do.
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace common {
+
+// The driver of the front end calls it with its rooms. `param` is "" at launch, which begins with the intro, and "game"
+// when the player comes from a chapter.
+void MenuLoad(const std::string& param, const std::vector<std::string>& rooms);
+bool is_inmenunow();
+
+// The main menu calls this first whenever it opens. At launch it sees to the screen, the sound device and the player's
+// profile, with a window for each trouble; later it does nothing.
+void StartChecks();
+
+void MenuPlay();
+void MenuOptions();
+void MenuProfile();
+void MenuCredits();
+void MenuQuit();
+
+}  // namespace common

@@ -1,0 +1,56 @@
+#include "game/shared/mod_common/messages.h"
+
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/back.h"
+#include "game/shared/interface/subroom_frame.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* JUMPS[] = {"level1", "level2", "level3", "levelext", "levelscr"};
+constexpr int F1 = 112;
+
+void Jump(int key) {
+  const int number = key - F1;
+  if (number < 0 || number >= static_cast<int>(std::size(JUMPS))) return;
+  LevelSwitch(JUMPS[number], std::to_string(number + 1));
+}
+
+}  // namespace
+
+void SubscribeEvents() {
+  Subscribe<Event_ButtonMenu_Click>([](const auto&) { DialogWindowShow("options", "game", true); });
+  Subscribe<interface::Event_FrameSubroom_Click>([](const auto&) { CloseSubRoom(); });
+
+  Subscribe<ScreenChanged>([](const ScreenChanged& change) {
+    if (!change.fullScreen && !change.wideScreen) ScreenNoticeShow(false);
+  });
+  Subscribe<BackKey>([](const auto&) { common_impl::AndroidBackPressed(); });
+  Subscribe<KeyPress>([](const KeyPress& press) {
+    const bool busy = Object("obj_int_lock").Input();  // the story goes on by itself for a moment
+    if (press.key == "escape" && !busy) common_impl::AndroidBackPressed();
+  });
+  Subscribe<CheatKey>([](const CheatKey& press) { Jump(press.key); });
+  Subscribe<ScriptError>([](const ScriptError& error) { Trace("Handle_Script_Error sError = " + error.text); });
+  Subscribe<ApplicationClosing>([](const auto&) {
+    ApplicationClose();
+    SaveProfiles();
+  });
+}
+
+void ApplicationClose() {
+  if (!is_inmenunow()) interface::WidgetsSave();
+}
+
+}  // namespace common

@@ -1,0 +1,59 @@
+#include "game/shared/mod_common/mode.h"
+
+#include "engine/bus.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+constexpr Rect WHOLE{-1000, -1000, 2000, 2000};
+
+// Items that open carry a plus in the inventory. Their close-ups hang under the chapter's node, the open one in its
+// panel.
+void ShowPlusMarks(Object closeUps) {
+  for (const Object closeUp : closeUps.Children()) {
+    if (!closeUp.Name().starts_with("deploy_inv_")) continue;
+    const std::string mark = "spr_" + GetObjectName(GetObjectName(closeUp.Name())) + "_plus";
+    Object(mark).SetVisible(HelpOn(&GamemodeCustom::plus_inv));
+    Object(mark + "_light").SetVisible(HelpOn(&GamemodeCustom::plus_inv));
+  }
+}
+
+}  // namespace
+
+GameMode GetGameMode() { return Saved().gamemode; }
+
+bool HelpOn(bool GamemodeCustom::*help) {
+  const GameMode mode = GetGameMode();
+  return mode == GameMode::Custom ? Saved().gamemode_custom.*help : mode != GameMode::Hardcore;
+}
+
+void UpdateGameMode() {
+  const std::string room = room::GetCurrent().empty() ? Saved().Current().currentroom : room::GetCurrent();
+  if (GetObjectPrefix(room) == "rm") CallEventHandler("update_game_mode_" + GetObjectName(room));
+  const std::string closeUps = Saved().Current().chapter + "_inv_deploy";
+  CallEventHandler("update_game_mode_" + closeUps);
+  ShowPlusMarks(closeUps);
+  ShowPlusMarks("obj_int_deploy_inv");
+  Send(GameModeChanged{});
+}
+
+void UpdatePerformanceMode() {
+  for (const std::string& room : game().room_names) CallEventHandler("update_performance_mode_" + GetObjectName(room));
+}
+
+void TurnChildGfx(const std::vector<Object>& parents, bool on) {
+  for (const Object parent : parents) {
+    // Cut to nothing rather than hidden: whether a sparkle is there at all is a matter of the story.
+    if (GetObjectPrefix(parent.Name()) == "gfx") parent.SetCrop(on ? WHOLE : Rect{});
+    TurnChildGfx(parent.Children(), on);
+  }
+}
+
+}  // namespace common

@@ -1,0 +1,103 @@
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/save.h"
+
+#include <algorithm>
+
+#include "engine/module.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+constexpr double TAP_BLOCK = 0.5;
+
+struct State {
+  std::string room;
+  std::vector<std::string> subrooms;
+};
+PerLevel<State> state;
+
+// An item's own close-up lies over the room, but is no part of it.
+bool IsItemOpen() {
+  const auto open = Object("obj_int_deploy_inv").Children();
+  return std::any_of(open.begin(), open.end(), [](Object child) { return child.Name().starts_with("deploy_inv_"); });
+}
+
+}  // namespace
+
+void GotoRoom(std::string_view name, bool record) {
+  const std::string room(name);
+  if (!Object(room)) return Trace("no room \"" + room + "\"");
+  const RunAs level(nullptr);
+  if (record && !is_inmenunow()) {
+    state->room = room;
+    Saved().Current().currentroom = room;
+    CallRoomEventHandlers(room);
+  }
+  port::GrmLightOn(room);
+  port::Scale(true);
+  interface::PopupHide();
+  room::Switch(room);
+}
+
+const std::string& GetCurrentRoom() { return state->room; }
+
+void GotoSubRoom(std::string_view name, const SubRoomView& view) {
+  const std::string subroom(name);
+  if (!Object(subroom)) return Trace("no close-up \"" + subroom + "\"");
+  if (std::ranges::count(state->subrooms, subroom)) return;
+  const RunAs level(nullptr);
+  state->subrooms.push_back(subroom);
+  CallRoomEventHandlers(subroom);
+  port::TapDown(TAP_BLOCK);
+  port::Scale(false);
+  interface::PopupHide();
+  subroom::Open(subroom, view);
+}
+
+void CloseSubRoom() {
+  const RunAs level(nullptr);
+  port::TapDown(TAP_BLOCK);
+  port::Scale(true);
+  interface::PopupHide();
+  if (subroom::Close()) state->subrooms.pop_back();
+}
+
+void CloseSubRoomAll() {
+  const RunAs level(nullptr);
+  subroom::CloseAll();
+  state->subrooms.clear();
+}
+
+std::string GetCurrentSubRoom() { return state->subrooms.empty() ? "" : state->subrooms.back(); }
+bool IsInSubRoom() { return !state->subrooms.empty(); }
+const std::vector<std::string>& GetListSubRoom() { return state->subrooms; }
+
+bool ApplyObj(Object item, Object place, In where) {
+  if (where == In::SubRoom && !IsInSubRoom()) return false;
+  // The scenes of the secret level have gates that also take items while a close-up is open.
+  const bool strict = Saved().currentprogress != Story::Scr;
+  if (where == In::Room && strict && (IsInSubRoom() || IsItemOpen())) return false;
+  return Overlap(item, place);
+}
+
+std::string GetObjectPrefix(std::string_view name) {
+  const size_t end = name.find('_');
+  return end == std::string_view::npos ? "" : std::string(name.substr(0, end));
+}
+
+std::string GetObjectName(std::string_view name) {
+  const size_t end = name.find('_');
+  return end == std::string_view::npos ? "" : std::string(name.substr(end + 1));
+}
+
+}  // namespace common

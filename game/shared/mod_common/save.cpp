@@ -1,0 +1,120 @@
+#include "game/shared/mod_common/save.h"
+
+#include <nlohmann/json.hpp>
+
+namespace common {
+
+using nlohmann::json;
+
+namespace {
+
+// A value that is missing or of another type leaves the field as it starts.
+template <class T>
+void Read(const json& data, std::string_view name, T& field) {
+  const auto found = data.find(name);
+  if (found == data.end()) return;
+  try {
+    found->get_to(field);
+  } catch (const json::exception&) {
+  }
+}
+
+}  // namespace
+
+#define READ_FIELD(field) Read(nlohmann_json_j, #field, nlohmann_json_t.field);
+#define SAVED_FIELDS(Type, ...)                                               \
+  static void to_json(json& nlohmann_json_j, const Type& nlohmann_json_t) {   \
+    NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_TO, __VA_ARGS__))  \
+  }                                                                           \
+  static void from_json(const json& nlohmann_json_j, Type& nlohmann_json_t) { \
+    NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(READ_FIELD, __VA_ARGS__))        \
+  }
+
+static void to_json(json& data, const OwnValues& values) { data = values.Json(); }
+static void from_json(const json& data, OwnValues& values) {
+  if (data.is_object()) values.Json() = data;
+}
+NLOHMANN_JSON_SERIALIZE_ENUM(Story, {{Story::Std, "std"}, {Story::Ext, "ext"}, {Story::Scr, "scr"}})
+NLOHMANN_JSON_SERIALIZE_ENUM(GameMode, {{GameMode::Casual, "casual"},
+                                        {GameMode::Advanced, "advanced"},
+                                        {GameMode::Hardcore, "hardcore"},
+                                        {GameMode::Custom, "custom"}})
+SAVED_FIELDS(EventRecord, done, start, own)
+SAVED_FIELDS(GamemodeCustom, skip, hint, cursor, plus_inv, sparkle_area, sparkle_ho, tutorial, tasks, text, hint_value,
+             skip_value)
+SAVED_FIELDS(Mask, found, down, gamemode_mask, clk_switch, game, mask_off, index, number)
+SAVED_FIELDS(Tutorial, done, start, no, currentpage, shown)
+SAVED_FIELDS(Diary, last_page, current)
+SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, diary, mask, see_tutorial, events)
+SAVED_FIELDS(Achievements, count, done, win_secretroom_objects_name)
+SAVED_FIELDS(Collectibles2, cookies, done)
+SAVED_FIELDS(SaveData, gamemode, gamemode_custom, inventory_autohide, currentprogress, progress, achievements, collect,
+             morph, collectibles2, bbt, wrongapply, is_scr, bonusunlock, secretunlock, strategy_guide_page,
+             task_current)
+
+OwnValues::OwnValues() : values_(std::make_unique<json>(json::object())) {}
+OwnValues::OwnValues(const OwnValues& other) : values_(std::make_unique<json>(*other.values_)) {}
+OwnValues& OwnValues::operator=(const OwnValues& other) {
+  *values_ = *other.values_;
+  return *this;
+}
+OwnValues::~OwnValues() = default;
+
+bool OwnValues::Has(std::string_view name) const { return values_->contains(name); }
+void OwnValues::Clear() { values_->clear(); }
+
+template <class T>
+T OwnValues::Get(std::string_view name, const T& otherwise) const {
+  T value = otherwise;
+  Read(*values_, name, value);
+  return value;
+}
+template <class T>
+void OwnValues::Set(std::string_view name, const T& value) {
+  (*values_)[std::string(name)] = value;
+}
+
+#define OWN_VALUE(...)                                                             \
+  template __VA_ARGS__ OwnValues::Get(std::string_view, const __VA_ARGS__&) const; \
+  template void OwnValues::Set(std::string_view, const __VA_ARGS__&)
+OWN_VALUE(bool);
+OWN_VALUE(int);
+OWN_VALUE(double);
+OWN_VALUE(std::string);
+OWN_VALUE(std::vector<bool>);
+OWN_VALUE(std::vector<int>);
+OWN_VALUE(std::vector<double>);
+OWN_VALUE(std::vector<std::string>);
+OWN_VALUE(std::vector<std::vector<int>>);
+OWN_VALUE(std::vector<std::vector<std::string>>);
+OWN_VALUE(std::map<std::string, bool>);
+OWN_VALUE(std::map<std::string, int>);
+OWN_VALUE(std::map<std::string, std::string>);
+
+Progress FreshProgress(Story story) {
+  Progress progress;
+  progress.chapter = story == Story::Std ? "level1" : story == Story::Ext ? "levelext" : "levelscr";
+  return progress;
+}
+
+SaveData::SaveData() {
+  for (const Story story : {Story::Std, Story::Ext, Story::Scr}) Of(story) = FreshProgress(story);
+}
+
+SaveData& Saved() {
+  static SaveData saved;
+  return saved;
+}
+
+json WriteSave(const SaveData& save) { return save; }
+
+SaveData ReadSave(const json& data) {
+  SaveData save;
+  from_json(data, save);
+  for (const Story story : {Story::Std, Story::Ext, Story::Scr}) {
+    if (save.Of(story).chapter.empty()) save.Of(story).chapter = FreshProgress(story).chapter;
+  }
+  return save;
+}
+
+}  // namespace common

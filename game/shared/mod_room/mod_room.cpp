@@ -1,0 +1,89 @@
+#include "game/shared/mod_room/mod_room.h"
+
+#include "game/shared/interface/lock.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace room {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char *HUB = "room_hub", *LEVEL = "jorv_level_internal", *BLACK_NAME = "spr_room_black_screen";
+constexpr double FADE_TIME = 0.5;
+
+struct State {
+  std::string current;
+  std::string next;  // asked for while the rooms change
+  bool changing = false, opened = false, autosave = false;
+};
+PerLevel<State> state;
+
+void Tell(void (Room::*what)()) {
+  if (Room* room = Current()) Call(room, what);
+}
+
+void Fade(double from, double to, Callback end) {
+  const Object black(BLACK_NAME);
+  black.SetActive(true).SetVisible(true);
+  interface::Lock(FADE_TIME);
+  black.Animate(Prop::Alpha, {{0, Linear, from}, {FADE_TIME, Linear, to}}, std::move(end));
+}
+
+void Leave() {
+  const Object old(state->current);
+  Tell(&Room::Close);
+  old.Attach(HUB);
+  old.SetActive(true);
+}
+
+void Arrive() {
+  Object(BLACK_NAME).SetActive(false).SetVisible(false);
+  state->changing = false;
+  state->opened = true;
+  SetCurrentRoomActive(!common::IsInSubRoom());
+  Tell(&Room::Open);
+  if (!state->next.empty()) Switch(std::exchange(state->next, {}));
+}
+
+void Enter(const std::string& room) {
+  if (state->autosave) common::SaveProfiles();
+  state->current = room;
+  const Object fresh(room);
+  fresh.Attach(LEVEL);
+  Tell(&Room::PreOpen);
+  fresh.SetInput(false).SetActive(false).SetVisible(true).SetAlpha(1);
+  Fade(1, 0, Arrive);
+}
+
+}  // namespace
+
+void Switch(std::string_view name) {
+  const std::string room(name);
+  if (state->changing) {
+    state->next = room;
+    return;
+  }
+  const RunAs level(nullptr);
+  state->changing = true;
+  Preload(Object(room));
+  if (state->current.empty()) return Enter(room);
+  Tell(&Room::PreClose);
+  Object(state->current).SetInput(false).SetActive(false);
+  Fade(0, 1, [room] {
+    Leave();
+    Enter(room);
+  });
+}
+
+const std::string& GetCurrent() { return state->current; }
+Room* Current() { return Loaded<Room>(state->current); }
+bool HasOpened() { return state->opened; }
+void SetAutosave(bool on) { state->autosave = on; }
+
+void SetCurrentRoomActive(bool on) {
+  if (!state->changing) Object(state->current).SetActive(on).SetInput(on);
+}
+
+}  // namespace room

@@ -1,0 +1,132 @@
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/module.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace subroom {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char *LAYER = "subroom", *OUTSIDE = "subroom_input", *BLACK = "spr_subroom_black_screen";
+constexpr double BLACK_ALP = 0.8, TIME = 0.5;
+constexpr Vec CENTRE{512, 384};
+
+struct Shown {
+  std::string name;
+  Vec from;
+  bool closing = false;
+};
+struct State {
+  std::map<std::string, Calls, std::less<>> calls;
+  std::vector<Shown> shown;  // the top one last
+};
+PerLevel<State> state;
+
+void Tell(const std::string& subroom, Callback Calls::*what) {
+  const auto found = state->calls.find(subroom);
+  if (found == state->calls.end()) return;
+  const Callback code = found->second.*what;
+  code();
+}
+
+auto Find(std::string_view name) { return std::ranges::find(state->shown, name, &Shown::name); }
+
+void Darken(double alpha) {
+  const Object black(BLACK);
+  black.Animate(Prop::Alpha, {{0, Linear, black.Alpha()}, {TIME, Linear, alpha}});
+}
+
+// The area beside the top close-up covers everything below it, and a press there closes it.
+void PlaceOutside() { Object(OUTSIDE).SetZ(static_cast<double>(state->shown.size()) - 0.5); }
+
+void FinishOpening(const std::string& name) {
+  interface::CustomLockHide("subroom");
+  Object(name).SetInput(true);
+  Tell(name, &Calls::open);
+}
+
+void FinishClosing(const std::string& name) {
+  interface::HideFrameSubroom(name);
+  interface::CustomLockHide("subroom");
+  Tell(name, &Calls::close);
+  Object(name).Detach();
+  state->shown.erase(Find(name));
+  PlaceOutside();
+  if (!state->shown.empty()) return;
+  Object(LAYER).SetOn(false);
+  room::SetCurrentRoomActive(true);
+}
+
+void StartClosing(const std::string& name) {
+  const Object subroom(name);
+  Find(name)->closing = true;
+  subroom.SetInput(false);
+  Tell(name, &Calls::preClose);
+  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_close_zz");
+  interface::CustomLockShow("subroom");
+  const Vec at = subroom.Position(), to = Find(name)->from;
+  subroom.Animate(Prop::Alpha, {{0, Linear, subroom.Alpha()}, {TIME, Linear, 0}}, [name] { FinishClosing(name); });
+  subroom.Animate(Prop::Position, {{0, Linear, at.x, at.y}, {TIME, Linear, to.x, to.y}});
+  subroom.Animate(Prop::Scale, {{0, Linear, subroom.ScaleX()}, {0.1, SlowBoth, 1.1}, {TIME, SlowBoth, 0}});
+}
+
+}  // namespace
+
+void Define(std::string_view subroom, Calls calls) {
+  state->calls.insert_or_assign(std::string(subroom), std::move(calls));
+}
+
+void Init() {
+  Object(OUTSIDE).OnPress(common::CloseSubRoom).OnEnter([] { SetCursor(common_impl::CURSOR_DOWN); }).OnLeave([] {
+    SetCursor(common_impl::CURSOR_DEFAULT);
+  });
+}
+
+void Open(std::string_view name, const common::SubRoomView& view) {
+  const std::string subroom(name);
+  if (Find(subroom) != state->shown.end()) FinishClosing(subroom);  // asked for again while it still shrinks
+  const Vec from = view.from.value_or(Pointer()), to = view.to.value_or(CENTRE);
+  state->shown.push_back({subroom, from});
+  room::SetCurrentRoomActive(false);
+  Object(LAYER).SetOn(true);
+  PlaceOutside();
+
+  const Object object(subroom);
+  object.SetZ(static_cast<double>(state->shown.size())).SetOn(true).SetInput(false).Attach(LAYER);
+  interface::CustomLockShow("subroom");
+  Darken(BLACK_ALP);
+  object.Animate(Prop::Alpha, {{0, Linear, 0}, {TIME, SlowStart, 1}}, [subroom] { FinishOpening(subroom); });
+  object.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {TIME, SlowStart, to.x, to.y}});
+  object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
+  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_open_zz");
+  interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);
+  Tell(subroom, &Calls::preOpen);
+}
+
+bool Close() {
+  if (state->shown.empty() || state->shown.back().closing) return false;
+  if (state->shown.size() == 1) Darken(0);
+  StartClosing(state->shown.back().name);
+  return true;
+}
+
+void CloseAll() {
+  const std::vector<Shown> shown = state->shown;
+  for (auto subroom = shown.rbegin(); subroom != shown.rend(); ++subroom) {
+    if (!subroom->closing) StartClosing(subroom->name);
+  }
+  if (!shown.empty()) Darken(0);
+}
+
+}  // namespace subroom

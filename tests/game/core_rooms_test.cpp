@@ -1,0 +1,242 @@
+// Rooms, close-ups and steps of the story in a small level. Whatever happens is written down with its time.
+#include <gtest/gtest.h>
+
+#include <cstdio>
+
+#include "engine/engine.h"
+#include "engine/profiles.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+#include "tests/temp_folder.h"
+
+using namespace engine;
+
+namespace {
+
+using Lines = std::vector<std::string>;
+Lines lines;
+double now;
+
+void Log(const std::string& what) {
+  char time[16];
+  std::snprintf(time, sizeof time, "%.1f ", now);
+  lines.push_back(time + what);
+}
+Lines Take() { return std::exchange(lines, {}); }
+
+void Pass(double seconds) {
+  constexpr double STEP = 0.1;
+  for (int steps = static_cast<int>(seconds / STEP + 0.5); steps > 0; --steps) {
+    now += STEP;
+    Tick(STEP);
+  }
+}
+
+class TestRoom : public room::Room {
+ public:
+  void Init() override {
+    common::AddSubscriber("told", [this] { Log("told " + Name()); }, Name());
+    if (Name() != "rm_a") return;
+    common::AddSubscriber("told", [] { Log("told"); });
+    for (const char* closeUp : {"zz_1", "zz_2", "zz_3"}) {
+      const std::string name = closeUp;
+      Create(Kind::Group, name).SetHitArea({-100, -100, 200, 200});
+      subroom::Define(name, {.preOpen = [=] { Log(name + " PreOpen"); },
+                             .open = [=] { Log(name + " Open"); },
+                             .preClose = [=] { Log(name + " PreClose"); },
+                             .close = [=] { Log(name + " Close"); }});
+      common::AddSubscriber(
+          "told", [=] { Log("told " + name); }, name);
+    }
+  }
+  void Load() override { Tell("Load"); }
+  void PreOpen() override { Tell("PreOpen"); }
+  void Open() override { Tell("Open"); }
+  void PreClose() override { Tell("PreClose"); }
+  void Close() override { Tell("Close"); }
+
+ private:
+  void Tell(const std::string& what) { Log(Name() + " " + what + " in " + room::GetCurrent()); }
+};
+
+struct RoomA : TestRoom {
+  RoomA() { Create(Kind::Group, "rm_a").SetHitArea({0, 0, 1024, 768}); }
+};
+struct RoomB : TestRoom {
+  RoomB() { Create(Kind::Group, "rm_b").SetHitArea({0, 0, 1024, 768}); }
+};
+REGISTER_MODULE(RoomA, "assets/levels/testlevel/rm_a/mod_a", "rm_a");
+REGISTER_MODULE(RoomB, "assets/levels/testlevel/rm_b/mod_b", "rm_b");
+
+struct TestLevel : common::Level {
+  void Start(const std::string& param) override {
+    interface::WidgetsAdd(interface::Hud::FrontEnd);
+    common::LevelLoad({.level = "testlevel",
+                       .start_room = "rm_a",
+                       .room_names = {"rm_a", "rm_b"},
+                       .progress_names_room = {{"told"}, {"later"}}},
+                      param);
+  }
+};
+REGISTER_MODULE(TestLevel, "assets/levels/testlevel/mod_testlevel", "testlevel");
+
+class CoreRoomsTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    profiles::Add("ANNA");
+    common::ProfileStart();
+    now = 0;
+    lines.clear();
+    common::Start("testlevel");
+  }
+  void TearDown() override { Stop(); }
+
+  // The level with its first room open.
+  static void Enter() {
+    Pass(1);
+    Take();
+    now = 0;
+  }
+
+  TempFolder folder_;
+};
+
+}  // namespace
+
+TEST_F(CoreRoomsTest, RoomsChangeUnderABlackScreen) {
+  EXPECT_TRUE(common::IsLoading());
+  Pass(1);
+  EXPECT_FALSE(common::IsLoading());
+  EXPECT_EQ(Take(),
+            (Lines{"0.0 rm_a Load in ", "0.0 rm_b Load in ", "0.0 rm_a PreOpen in rm_a", "0.5 rm_a Open in rm_a"}));
+
+  now = 0;
+  common::GotoRoom("rm_b");
+  EXPECT_EQ(common::GetCurrentRoom(), "rm_b");
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "obj_int_lock_timer");
+  Pass(1.5);
+  EXPECT_EQ(Take(), (Lines{"0.0 rm_a PreClose in rm_a", "0.5 rm_a Close in rm_a", "0.5 rm_b PreOpen in rm_b",
+                           "1.0 rm_b Open in rm_b"}));
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_b");
+
+  now = 0;
+  common::GotoRoom("rm_a", false);
+  common::GotoRoom("rm_b", false);
+  Pass(1);
+  EXPECT_EQ(common::GetCurrentRoom(), "rm_b");
+  EXPECT_EQ(room::GetCurrent(), "rm_a");
+  Pass(1);
+  EXPECT_EQ(room::GetCurrent(), "rm_b");
+}
+
+TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
+  Enter();
+  common::GotoSubRoom("zz_1");
+  EXPECT_TRUE(common::IsInSubRoom());
+  Pass(0.5);
+  common::GotoSubRoom("zz_2");
+  Pass(0.5);
+  EXPECT_EQ(Take(), (Lines{"0.0 zz_1 PreOpen", "0.5 zz_1 Open", "0.5 zz_2 PreOpen", "1.0 zz_2 Open"}));
+  EXPECT_FALSE(Object("rm_a").Active());
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_2");
+  EXPECT_EQ(ObjectAt({10, 10}).Name(), "subroom_input");
+
+  common::CloseSubRoom();
+  common::CloseSubRoom();  // a second press before the first has had its effect
+  EXPECT_EQ(common::GetCurrentSubRoom(), "zz_1");
+  Pass(0.5);
+  EXPECT_EQ(Take(), (Lines{"1.0 zz_2 PreClose", "1.5 zz_2 Close"}));
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_1");
+  EXPECT_NEAR(Object("spr_subroom_black_screen").Alpha(), 0.8, 1e-9);
+
+  common::GotoSubRoom("zz_2");
+  common::GotoSubRoom("zz_3");
+  Pass(0.5);
+  Take();
+  common::CloseSubRoomAll();
+  EXPECT_FALSE(common::IsInSubRoom());
+  Pass(0.5);
+  EXPECT_EQ(Take(), (Lines{"2.0 zz_3 PreClose", "2.0 zz_2 PreClose", "2.0 zz_1 PreClose", "2.5 zz_3 Close",
+                           "2.5 zz_2 Close", "2.5 zz_1 Close"}));
+  Pass(0.1);
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_a");
+  EXPECT_TRUE(Object("rm_a").Active());
+}
+
+TEST_F(CoreRoomsTest, ACloseUpOpenedWhileItClosesStays) {
+  Enter();
+  common::GotoSubRoom("zz_1");
+  Pass(0.6);
+  common::CloseSubRoom();
+  Pass(0.2);
+  common::GotoSubRoom("zz_1");
+  Pass(1);
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_1");
+  common::CloseSubRoom();
+  Pass(1);
+  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_a");
+}
+
+TEST_F(CoreRoomsTest, StepsAreToldWhereThePlayerIs) {
+  Enter();
+  const auto told = [](auto step) {
+    step();
+    Lines heard;
+    for (const std::string& line : Take()) {
+      if (const size_t at = line.find("told"); at != std::string::npos) heard.push_back(line.substr(at));
+    }
+    return heard;
+  };
+  const auto signal = [](std::string_view place) { return [place] { common::CallEventHandler("told", place); }; };
+
+  EXPECT_EQ(told(signal("")), (Lines{"told rm_a", "told"}));
+  EXPECT_EQ(told([] { common::GotoSubRoom("zz_2"); }), (Lines{"told zz_2"}));
+  EXPECT_EQ(told(signal("")), (Lines{"told", "told zz_2", "told rm_a"}));
+  EXPECT_EQ(told(signal("inv_bag")), (Lines{"told"}));
+  EXPECT_EQ(told([] { common::CloseSubRoomAll(); }), Lines{});
+  EXPECT_EQ(told([] { common::GotoRoom("rm_b"); }), (Lines{"told rm_b"}));
+  EXPECT_EQ(room::GetCurrent(), "rm_a");
+}
+
+TEST_F(CoreRoomsTest, StepsToldMeanwhileRunAtOnceAndOnlyOnce) {
+  Enter();
+  common::AddSubscriber("outer", [] {
+    Log("a");
+    common::CallEventHandler("inner");
+  });
+  common::AddSubscriber(
+      "outer", [] { Log("b"); }, "rm_a");
+  common::AddSubscriber(
+      "outer", [] { Log("elsewhere"); }, "rm_b");
+  common::AddSubscriber(
+      "inner", [] { Log("c"); }, "rm_a");
+  common::CallEventHandler("outer");
+  EXPECT_EQ(Take(), (Lines{"0.0 a", "0.0 b", "0.0 c"}));
+}
+
+TEST_F(CoreRoomsTest, APlayerComesBackToWhatWasDone) {
+  Enter();
+  common::SetEventDone("told");
+  common::GotoRoom("rm_b");
+  Pass(1);
+  Take();
+  now = 0;
+  common::LevelSwitch("testlevel");
+  Pass(0.1);
+  EXPECT_EQ(Take(),
+            (Lines{"0.1 rm_a Load in ", "0.1 rm_b Load in ", "0.1 told", "0.1 told rm_b", "0.1 rm_b PreOpen in rm_b"}));
+  EXPECT_TRUE(common::IsEventDone("told"));
+  EXPECT_FALSE(common::IsEventDone("later"));
+  EXPECT_FALSE(common::IsEventDone("unheard of"));
+
+  common::LevelSwitch("testlevel", "1");
+  Pass(0.1);
+  EXPECT_FALSE(common::IsEventDone("told"));
+  EXPECT_EQ(room::GetCurrent(), "rm_a");
+}

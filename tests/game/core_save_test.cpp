@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/engine.h"
+#include "engine/profiles.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/profile.h"
+#include "tests/temp_folder.h"
+
+using namespace common;
+using nlohmann::json;
+namespace profiles = engine::profiles;
+
+TEST(CoreSaveTest, ASaveComesBackWhole) {
+  SaveData save;
+  save.gamemode = GameMode::Custom;
+  save.gamemode_custom.tasks = false;
+  save.currentprogress = Story::Ext;
+  save.Of(Story::Std).gamewin = true;
+  save.Of(Story::Ext).currentroom = "rm_base_4";
+  save.Of(Story::Ext).mask.found = {"spr_cloth"};
+  EventRecord& event = save.Of(Story::Ext).events["win_safe_4"];
+  event.start = true;
+  event.own.Set("dials", std::vector<int>{1, 2, 3});
+  save.achievements.done = {"ho_one_min"};
+
+  const json written = WriteSave(save);
+  EXPECT_EQ(WriteSave(ReadSave(written)), written);
+  EXPECT_EQ(ReadSave(written).Of(Story::Ext).events["win_safe_4"].own.Get<std::vector<int>>("dials"),
+            (std::vector<int>{1, 2, 3}));
+}
+
+TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
+  const json data = WriteSave({});
+  for (const char* bad : {R"("text")", "[1, {}]", "null", "{}", "-7.5"}) {
+    for (const auto& [name, value] : data.items()) {
+      json damaged = data;
+      damaged[name] = json::parse(bad);
+      damaged["task_current"] = "tsk_key";
+      const SaveData read = ReadSave(damaged);
+      EXPECT_EQ(read.task_current, "tsk_key") << name << " " << bad;
+      EXPECT_EQ(read.progress[0].chapter, "level1") << name << " " << bad;
+    }
+  }
+  OwnValues own;
+  own.Set("dials", std::string("lost"));
+  EXPECT_EQ(own.Get("dials", std::vector<int>{5}), std::vector<int>{5});
+}
+
+class CoreProfileTest : public testing::Test {
+ protected:
+  void SetUp() override { Launch(); }
+  void TearDown() override { engine::Stop(); }
+
+  void Launch() {
+    engine::Stop();
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    ProfileStart();
+  }
+  static void AddPlayer(const char* name) {
+    profiles::Add(name);
+    ProfileSet(name);
+  }
+
+  TempFolder folder_;
+};
+
+TEST_F(CoreProfileTest, EveryPlayerHasAStoryOfTheirOwn) {
+  AddPlayer("ANNA");
+  SetEventDone("get_key");
+  AddPlayer("BEN");
+  EXPECT_FALSE(IsEventDone("get_key"));
+  SetEventDone("get_saw");
+  ProfileSet("ANNA");
+  EXPECT_TRUE(IsEventDone("get_key"));
+  SetEventDone("get_rope");
+  ProfileSet("ANNA");  // chosen again: what isn't on the disk yet stays
+  EXPECT_TRUE(IsEventDone("get_rope"));
+  ProfileSet("NOBODY");
+  EXPECT_TRUE(IsEventDone("get_rope"));
+
+  Launch();
+  EXPECT_TRUE(IsEventDone("get_key"));
+  EXPECT_FALSE(IsEventDone("get_saw"));
+
+  profiles::Delete("ANNA");
+  ProfileSet(profiles::Current());
+  EXPECT_TRUE(IsEventDone("get_saw"));
+  AddPlayer("ANNA");
+  EXPECT_FALSE(IsEventDone("get_key"));
+}
+
+TEST_F(CoreProfileTest, ADamagedSaveIsKeptAndNotSavedOver) {
+  AddPlayer("ANNA");
+  SetEventDone("get_key");
+  SaveProfiles();
+  std::ofstream(folder_ / "save-1.json") << "{\"progress\": ";
+  Launch();
+  EXPECT_FALSE(IsEventDone("get_key"));
+  EXPECT_TRUE(IsProfileLoaded());
+  std::ifstream aside(folder_ / "save-1.json.damaged");
+  EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), "{\"progress\": ");
+}
+
+TEST_F(CoreProfileTest, ANewStoryRemembersOnlyThatItWasWon) {
+  AddPlayer("ANNA");
+  SetEventDone("get_key");
+  Saved().Current().gamewin = true;
+  Saved().Current().chapter = "level3";
+  Saved().achievements.done = {"ho_one_min"};
+  ProgressReset(Story::Std);
+  EXPECT_FALSE(IsEventDone("get_key"));
+  EXPECT_TRUE(Saved().Current().gamewin);
+  EXPECT_EQ(Saved().Current().chapter, "level1");
+  EXPECT_EQ(Saved().achievements.done.size(), 1u);
+}
+
+TEST(CoreNamesTest, OnlyBlanksAtTheEndsAreCut) {
+  EXPECT_EQ(ProfileNameTrim("   "), "");
+  EXPECT_EQ(ProfileNameTrim(" Anna  B "), "Anna  B");
+}
