@@ -1,4 +1,4 @@
-// What the player does with pointer and keys, brought to the object that it is meant for.
+// What the player does with the pointer, brought to the object that it is meant for.
 #include <algorithm>
 
 #include "engine/bus.h"
@@ -91,7 +91,7 @@ bool Covers(const Node& node, Vec own) {
 
 // The front-most node under the point, which is given in the parent's units.
 Node* Hit(Node* node, Vec point) {
-  if (!node->active || !node->input || !node->scaleX || !node->scaleY || node == state.dragged.Get()) return nullptr;
+  if (!IsOpen(*node) || node == state.dragged.Get()) return nullptr;
   const Vec own = LocalMatrix(*node).Inverse() * point;
   if (!node->crop || node->crop->Contains(own)) {
     for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
@@ -309,95 +309,6 @@ const Object& Object::SetHitArea(Rect area) const {
     Changed();
   }
   return *this;
-}
-
-// ---- keys
-
-namespace {
-
-// The text entry that the player writes into: the front-most one that takes input.
-Node* Entry(Node* node) {
-  if (!node->active || !node->input || !node->visible || !node->scaleX || !node->scaleY) return nullptr;
-  for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
-    if (Node* found = Entry(*child)) return found;
-  }
-  return node->kind == Kind::TextEntry ? node : nullptr;
-}
-
-bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
-
-size_t Letters(std::string_view text) {
-  return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
-}
-
-size_t LetterBefore(std::string_view text, size_t at) {
-  if (at > 0) --at;
-  while (at > 0 && Continues(text[at])) --at;
-  return at;
-}
-
-size_t LetterAfter(std::string_view text, size_t at) {
-  if (at < text.size()) ++at;
-  while (at < text.size() && Continues(text[at])) ++at;
-  return at;
-}
-
-bool Edit(TextState& text, std::string_view key) {
-  const size_t caret = text.caret = std::min(text.caret, text.id.size());
-  if (key == "left") {
-    text.caret = LetterBefore(text.id, caret);
-  } else if (key == "right") {
-    text.caret = LetterAfter(text.id, caret);
-  } else if (key == "home") {
-    text.caret = 0;
-  } else if (key == "end") {
-    text.caret = text.id.size();
-  } else if (key == "backspace") {
-    text.caret = LetterBefore(text.id, caret);
-    text.id.erase(text.caret, caret - text.caret);
-  } else if (key == "delete") {
-    text.id.erase(caret, LetterAfter(text.id, caret) - caret);
-  } else {
-    return false;
-  }
-  text.drawn.reset();
-  Changed();
-  return true;
-}
-
-// A text that was only proposed goes at the first edit.
-bool DropProposal(Node& entry) {
-  Object field(&entry);
-  if (field.Data("proposal").empty()) return false;
-  field.SetData("proposal", "");
-  field.SetText("");
-  return true;
-}
-
-}  // namespace
-
-void TypeText(std::string_view typed) {
-  Node* entry = Entry(Root());
-  if (!entry) return;
-  DropProposal(*entry);
-  const std::string& limit = Object(entry).Data("limit");
-  const size_t most = limit.empty() ? SIZE_MAX : std::stoul(limit);
-  TextState& text = entry->text;
-  text.caret = std::min(text.caret, text.id.size());
-  while (!typed.empty() && Letters(text.id) < most) {
-    const size_t letter = LetterAfter(typed, 0);
-    text.id.insert(text.caret, typed.substr(0, letter));
-    text.caret += letter;
-    typed.remove_prefix(letter);
-  }
-  text.drawn.reset();
-  Changed();
-}
-
-void PressKey(std::string_view key) {
-  Node* entry = Entry(Root());
-  if (entry && (key == "backspace" || key == "delete") && DropProposal(*entry)) return;
-  if (!entry || !Edit(entry->text, key)) Send(KeyPress{std::string(key)});
 }
 
 }  // namespace engine

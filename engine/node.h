@@ -88,6 +88,8 @@ void AttachNode(Node* node, Node* parent);
 void SetZ(Node* node, double z);
 void ClearScene();
 bool Hangs(const Node& node);
+// Lets presses through to itself and its children, as far as its own properties go.
+bool IsOpen(const Node& node);
 
 Matrix LocalMatrix(const Node& node);
 Matrix WorldMatrix(const Node& node);

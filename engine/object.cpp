@@ -201,6 +201,8 @@ bool Hangs(const Node& node) {
   return top == GetTree().root;
 }
 
+bool IsOpen(const Node& node) { return node.active && node.input && node.scaleX != 0 && node.scaleY != 0; }
+
 // ---- places
 
 Matrix LocalMatrix(const Node& node) {
@@ -350,7 +352,7 @@ bool Object::TakesInput() const {
   const Node* node = Get();
   if (!node || !Hangs(*node)) return false;
   for (; node; node = node->parent) {
-    if (!node->active || !node->input || !node->scaleX || !node->scaleY) return false;
+    if (!IsOpen(*node)) return false;
   }
   return true;
 }

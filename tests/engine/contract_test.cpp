@@ -39,7 +39,7 @@ class Contract : public testing::Test {
   }
   std::string Take() { return std::exchange(log, {}); }
   void Listen(Object object) {
-    const std::string name = object.Name();
+    const std::string& name = object.Name();
     object.OnPress(Log(name + ":press")).OnEnter(Log(name + ":enter")).OnLeave(Log(name + ":leave"));
   }
   static void Click(Vec place) {

@@ -1,0 +1,97 @@
+// What the player types: into the text entry that is shown, or else as a key for the game.
+#include <algorithm>
+
+#include "engine/bus.h"
+#include "engine/engine.h"
+#include "engine/node.h"
+#include "engine/platform.h"
+
+namespace engine {
+namespace {
+
+// The text entry that the player writes into: the front-most one that takes input.
+Node* Entry(Node* node) {
+  if (!IsOpen(*node) || !node->visible) return nullptr;
+  for (auto child = node->children.rbegin(); child != node->children.rend(); ++child) {
+    if (Node* found = Entry(*child)) return found;
+  }
+  return node->kind == Kind::TextEntry ? node : nullptr;
+}
+
+bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
+
+size_t Letters(std::string_view text) {
+  return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
+}
+
+size_t LetterBefore(std::string_view text, size_t at) {
+  if (at > 0) --at;
+  while (at > 0 && Continues(text[at])) --at;
+  return at;
+}
+
+size_t LetterAfter(std::string_view text, size_t at) {
+  if (at < text.size()) ++at;
+  while (at < text.size() && Continues(text[at])) ++at;
+  return at;
+}
+
+bool Edit(TextState& text, std::string_view key) {
+  const size_t caret = text.caret = std::min(text.caret, text.id.size());
+  if (key == "left") {
+    text.caret = LetterBefore(text.id, caret);
+  } else if (key == "right") {
+    text.caret = LetterAfter(text.id, caret);
+  } else if (key == "home") {
+    text.caret = 0;
+  } else if (key == "end") {
+    text.caret = text.id.size();
+  } else if (key == "backspace") {
+    text.caret = LetterBefore(text.id, caret);
+    text.id.erase(text.caret, caret - text.caret);
+  } else if (key == "delete") {
+    text.id.erase(caret, LetterAfter(text.id, caret) - caret);
+  } else {
+    return false;
+  }
+  text.drawn.reset();
+  Changed();
+  return true;
+}
+
+// A text that was only proposed goes at the first edit.
+bool DropProposal(Node& entry) {
+  Object field(&entry);
+  if (field.Data("proposal").empty()) return false;
+  field.SetData("proposal", "");
+  field.SetText("");
+  return true;
+}
+
+}  // namespace
+
+void TypeText(std::string_view typed) {
+  Node* entry = Entry(Root());
+  if (!entry) return;
+  DropProposal(*entry);
+  const std::string& limit = Object(entry).Data("limit");
+  const size_t most = limit.empty() ? SIZE_MAX : std::stoul(limit);
+  TextState& text = entry->text;
+  text.caret = std::min(text.caret, text.id.size());
+  while (!typed.empty() && Letters(text.id) < most) {
+    const size_t letter = LetterAfter(typed, 0);
+    text.id.insert(text.caret, typed.substr(0, letter));
+    text.caret += letter;
+    typed.remove_prefix(letter);
+  }
+  text.drawn.reset();
+  Changed();
+}
+
+void PressKey(std::string_view key) {
+  Node* entry = Entry(Root());
+  if (entry && (key == "backspace" || key == "delete") && DropProposal(*entry)) return;
+  if (!entry || !Edit(entry->text, key)) Send(KeyPress{std::string(key)});
+}
+
+}  // namespace engine
