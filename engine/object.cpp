@@ -383,9 +383,8 @@ const std::string& Object::Picture() const {
   return node ? node->picture.path : kNoText;
 }
 const Object& Object::SetPicture(std::string_view path) const {
-  if (Node* node = Get(); node && node->picture.path != path) {
+  if (Node* node = Get()) {
     node->picture = FindPicture(path);
-    node->picture.path = path;
     Changed();
   }
   return *this;
