@@ -3,6 +3,9 @@
 #include "engine/node.h"
 #include "engine/sound.h"
 #include "engine/strings.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
 
@@ -56,6 +59,26 @@ Answer Playing(Words words) {
   return {false, all.empty() ? "no sound is playing" : "playing are" + all};
 }
 
+// "none" is a name too: room none, subroom none.
+Answer Name(const std::string& wanted, const std::string& what, const std::string& there) {
+  const std::string name = there.empty() ? "none" : there;
+  return {name == wanted, what + " is " + name};
+}
+Answer RoomIs(Words words) { return Name(words[0], "the room", room::GetCurrent()); }
+Answer SubroomIs(Words words) { return Name(words[0], "the close-up", common::GetCurrentSubRoom()); }
+
+Answer IsDone(Words words) {
+  const bool done = common::IsEventDone(words[0]);
+  return {done, words[0] + (done ? " is done" : " is not done")};
+}
+
+// By its short name: window options.
+Answer WindowIs(Words words) {
+  const auto windows = Object("int_window_hub").Children();
+  const bool any = !windows.empty() && windows.back().Name().starts_with("wnd_dialog_");
+  return Name(words[0], "the window", any ? windows.back().Name().substr(11) : "");
+}
+
 struct Row {
   const char* name;
   size_t words;
@@ -63,7 +86,9 @@ struct Row {
 };
 
 constexpr Row rows[] = {
-    {"exists", 1, Exists}, {"shown", 1, IsShown}, {"takes", 1, Takes}, {"text", 2, TextIs}, {"playing", 1, Playing},
+    {"exists", 1, Exists},     {"shown", 1, IsShown},   {"takes", 1, Takes},
+    {"text", 2, TextIs},       {"playing", 1, Playing}, {"room", 1, RoomIs},
+    {"subroom", 1, SubroomIs}, {"done", 1, IsDone},     {"window", 1, WindowIs},
 };
 
 }  // namespace

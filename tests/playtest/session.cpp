@@ -14,6 +14,7 @@
 
 #include "engine/engine.h"
 #include "engine/platform.h"
+#include "game/shared/mod_common/level.h"
 #include "tests/playtest/playtest.h"
 
 namespace playtest {
@@ -63,7 +64,10 @@ std::vector<Line> ReadScript(const std::string& file) {
   return lines;
 }
 
-void StartGame() { engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false}); }
+void StartGame() {
+  engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
+  common::Start();
+}
 
 // The game's process: from the present line to the end, or to a line that ends the process.
 int Play(const std::string& file, const std::vector<Line>& lines) {
