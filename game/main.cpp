@@ -1,0 +1,80 @@
+// The game in its window.
+#include <SDL.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <filesystem>
+#include <string>
+
+#include "engine/engine.h"
+#include "engine/platform.h"
+#include "engine/window.h"
+#include "game/shared/mod_common/level.h"
+
+namespace {
+
+constexpr const char* kUsage =
+    "game [--data FOLDER] [--platform NAME] [--silent] [--trace]\n"
+    "  --data FOLDER    where players and settings are kept\n"
+    "  --platform NAME  play as on \"ios\" or \"android\"\n"
+    "  --silent         without sound\n"
+    "  --trace          tell on standard error what happens\n";
+
+std::string DataFolder() {
+  if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/winter-tale";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : ".") + "/.local/share/winter-tale";
+}
+
+// False when an argument isn't understood.
+bool ReadArguments(int argc, char** argv, engine::Options& options) {
+  for (int i = 1; i < argc; ++i) {
+    const std::string argument = argv[i];
+    const bool hasValue = i + 1 < argc;
+    if (argument == "--data" && hasValue) {
+      options.data = argv[++i];
+    } else if (argument == "--platform" && hasValue) {
+      options.platform = argv[++i];
+    } else if (argument == "--silent") {
+      options.sound = false;
+    } else if (argument == "--trace") {
+      options.trace = true;
+    } else {
+      std::fprintf(stderr, "\"%s\" isn't understood.\n%s", argument.c_str(), kUsage);
+      return false;
+    }
+  }
+  return true;
+}
+
+void Play() {
+  Uint64 before = SDL_GetPerformanceCounter();
+  while (!engine::platform::QuitAsked()) {
+    engine::window::ReadEvents();
+    const Uint64 now = SDL_GetPerformanceCounter();
+    const double seconds = static_cast<double>(now - before) / static_cast<double>(SDL_GetPerformanceFrequency());
+    before = now;
+    // After a long halt, such as a laptop's sleep, the game goes on where it was.
+    engine::Tick(seconds < .1 ? seconds : .1);
+    engine::Draw();
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  engine::Options options{.assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets",
+                          .data = DataFolder()};
+  if (!ReadArguments(argc, argv, options)) return 2;
+  try {
+    engine::Start(options);
+    common::Start();
+    Play();
+    engine::Stop();
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+  return 0;
+}
