@@ -1,0 +1,82 @@
+// Asks a new player for a name, with keys of its own for those who have no keyboard.
+#include <algorithm>
+
+#include "engine/bus.h"
+#include "engine/engine.h"
+#include "engine/platform.h"
+#include "engine/profiles.h"
+#include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/mod_common/dialogs/controls.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/profile.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* FIELD = "ted_dialog_addprofile";
+
+std::string DefaultName() {
+  const std::string language = port::ios_lang();
+  return language == "fr" ? "JOUEUR" : language == "de" ? "SPIELER" : "PLAYER";
+}
+
+std::string Lower(std::string name) {
+  std::transform(name.begin(), name.end(), name.begin(),
+                 [](char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; });
+  return name;
+}
+
+bool Taken(const std::string& name) {
+  const auto names = profiles::Names();
+  return std::any_of(names.begin(), names.end(), [&](const std::string& other) { return Lower(other) == Lower(name); });
+}
+
+// What a key writes: a name begins with a capital.
+std::string Letter(std::string key, bool first) {
+  if (key == "space") return " ";
+  if (first && key.size() == 1) key[0] = static_cast<char>(key[0] - 32);
+  if (first && key.size() == 2 && key != "ß") key[1] = static_cast<char>(key[1] - 32);  // ä, é and their like
+  return key;
+}
+
+class AddProfileDialog : public Dialog {
+ public:
+  void Init() override {
+    const Object keyboard("wnd_dialog_addprofile_keyboard");
+    for (const Object key : keyboard.Children()) key.OnPress([key] { Tap(key); });
+    BindButton("dialog_addprofile_button_center", [this] { Add(); });
+    Subscribe<KeyPress>([this](const KeyPress& pressed) {
+      if (pressed.key == "return" && Object(FIELD).TakesInput()) Add();
+    });
+  }
+  void Open(const std::string&) override {
+    Object field(FIELD);
+    field.SetText(DefaultName());
+    field.SetData("proposal", "yes");
+  }
+
+ private:
+  static void Tap(const Object& key) {
+    button_click_sound();
+    key.Animate(Prop::Color, {{0, Linear, 1}, {0.15, Linear, 0.6}, {0.3, Linear, 1}});
+    const std::string name = key.Name().substr(key.Name().rfind('_') + 1);
+    if (name == "backspace") return PressKey(name);
+    const Object field(FIELD);
+    TypeText(Letter(name, field.Text().empty() || !field.Data("proposal").empty()));
+  }
+  void Add() {
+    const std::string name = ProfileNameTrim(Object(FIELD).Text());
+    if (name.empty()) return MessageShow("emptyfield");
+    if (Taken(name) || !profiles::Add(name)) return MessageShow("existprofile");
+    ProfileSet(name);
+    Hide();
+    if (DialogWindowShown("profile")) DialogWindowShow("profile");
+  }
+};
+REGISTER_DIALOG(AddProfileDialog, "addprofile");
+
+}  // namespace
+}  // namespace common

@@ -1,0 +1,70 @@
+// Which story to go on with: the main one, and beside it the bonus chapter once that is won.
+#include "engine/document.h"
+#include "game/shared/mod_common/dialogs/controls.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+
+namespace common {
+
+using namespace engine;
+
+namespace {
+
+constexpr double ASIDE = 206;
+
+struct Half {
+  const char* name;
+  Story story;
+};
+constexpr Half HALVES[] = {{"std", Story::Std}, {"ext", Story::Ext}};
+
+std::string RoomPicture(const Progress& progress, const std::string& story) {
+  const std::string room = "assets/levels/" + progress.chapter + "/" + progress.currentroom + "/miniback";
+  if (!progress.currentroom.empty() && !FindPicture(room).path.empty()) return room;
+  return "assets/levels/common/playchoice/playchoice_" + story + "_miniback";
+}
+
+class PlayChoiceDialog : public Dialog {
+ public:
+  void Init() override {
+    for (const auto& [name, story] : HALVES) {
+      BindButton("dialog_playchoice_" + std::string(name) + "_button_play", [this, story = story] { Play(story); });
+      BindButton("spr_dialog_playchoice_" + std::string(name) + "_button_reset", [story = story] { Reset(story); });
+    }
+    BindButton("dialog_playchoice_button_center", [this] { Close(); });
+  }
+  void Open(const std::string&) override {
+    const bool won = Saved().Of(Story::Std).gamewin;
+    Object("spr_dialog_playchoice_std").SetX(won ? -ASIDE : 0);
+    Object("spr_dialog_playchoice_ext").SetX(ASIDE).SetOn(won);
+    for (const auto& [name, story] : HALVES) Fill(name, Saved().Of(story));
+  }
+
+ private:
+  static void Fill(const std::string& story, const Progress& progress) {
+    const bool begun = progress.gamestart || progress.gamewin;
+    Object("txt_dialog_playchoice_" + story + "_button_play")
+        .SetText(begun ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play");
+    Object("spr_dialog_playchoice_" + story + "_miniback").SetPicture(RoomPicture(progress, story));
+    ButtonEnable("spr_dialog_playchoice_" + story + "_button_reset", begun);
+  }
+  void Play(Story story) {
+    Hide();
+    Saved().currentprogress = story;
+    Saved().Current().gamestart = true;
+    LevelSwitch(Saved().Current().chapter);
+  }
+  static void Reset(Story story) {
+    QuestionShow("reset", [story] {
+      ProgressReset(story);
+      Saved().currentprogress = story;
+      SaveProfiles();
+      DialogWindowShow("gamemode", "newgame");
+    });
+  }
+};
+REGISTER_DIALOG(PlayChoiceDialog, "playchoice");
+
+}  // namespace
+}  // namespace common
