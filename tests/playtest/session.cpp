@@ -78,6 +78,7 @@ int Play(const std::string& file, const std::vector<Line>& lines) {
       Do(line.words);
     } catch (const Failure& failure) {
       std::printf("%s:%d: %s\n", file.c_str(), line.number, failure.text.c_str());
+      engine::Stop();
       return 1;
     }
   }
