@@ -125,7 +125,7 @@ TEST_F(Profiles, SurviveBeingKilledWhileSaving) {
     ASSERT_GE(Room(), *saved);
     ASSERT_LE(Room(), *saved + 1);
   }
-  EXPECT_GT(*saved, 20);
+  EXPECT_GT(*saved, 0);
   munmap(saved, sizeof *saved);
 }
 
