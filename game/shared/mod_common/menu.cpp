@@ -5,6 +5,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/log.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -21,6 +22,7 @@ struct State {
 PerLevel<State> state;
 
 void CheckSound() {
+  LogTrace("[ 2 ] Проверка аудиоустройства.: " + std::string(platform::SoundDevice() ? "false" : "true"));
   if (platform::SoundDevice()) return ProfileCheck();
   MessageShow("noaudio", ProfileCheck, false);
 }
@@ -42,6 +44,7 @@ bool is_inmenunow() { return state->inMenu; }
 void StartChecks() {
   if (!std::exchange(state->checksWait, false)) return;
   const RunAs everyone(nullptr);
+  LogTrace("[ 2 ] Проверка на автоматическую смену фуллскрина.");
   if (platform::ForcedFullScreen()) return ScreenNoticeShow(false, CheckSound);
   CheckSound();
 }

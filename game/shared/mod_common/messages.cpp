@@ -8,6 +8,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/log.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
@@ -34,7 +35,9 @@ void SubscribeEvents() {
   Subscribe<interface::Event_FrameSubroom_Click>([](const auto&) { CloseSubRoom(); });
 
   Subscribe<ScreenChanged>([](const ScreenChanged& change) {
-    if (!change.fullScreen && !change.wideScreen) ScreenNoticeShow(false);
+    if (change.fullScreen || change.wideScreen) return;
+    LogTrace("[ ! ] Изменение режима экрана: невозможно.");
+    ScreenNoticeShow(false);
   });
   Subscribe<BackKey>([](const auto&) { common_impl::AndroidBackPressed(); });
   Subscribe<KeyPress>([](const KeyPress& press) {

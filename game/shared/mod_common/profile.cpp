@@ -5,6 +5,7 @@
 
 #include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/log.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common {
@@ -60,14 +61,27 @@ void ProfileSet(std::string_view name) {
   const std::string player(name);
   if (player != savedPlayer) SaveProfiles();
   if (!profiles::Select(player)) return;
+  LogTrace("[ - ] Установка профиля: профиль установлен.");
   Load();
   ProfileCheck();
 }
 
 void ProfileCheck() {
+  LogTrace("[ - ] Проверка профилей.");
   const profiles::Status list = profiles::ListStatus();
-  if (untoldDamage || list == profiles::Status::Damaged) return TellDamage();
-  if (list == profiles::Status::None) return AskForName();
+  if (list == profiles::Status::Damaged) {
+    LogTrace("[ - ] Проверка профилей: < profile_list > поврежден.");
+    return TellDamage();
+  }
+  if (untoldDamage) {
+    LogTrace("[ - ] Проверка профилей: текущий поврежден.");
+    return TellDamage();
+  }
+  if (list == profiles::Status::None) {
+    LogTrace("[ - ] Проверка профилей: нет профилей.");
+    return AskForName();
+  }
+  LogTrace("[ - ] Проверка профилей: текущий загружен, установка режима игры.");
   UpdateGameMode();
   UpdatePerformanceMode();
 }

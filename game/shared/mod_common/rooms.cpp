@@ -1,5 +1,4 @@
 #include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_common/save.h"
 
 #include <algorithm>
 
@@ -9,6 +8,7 @@
 #include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
