@@ -1,7 +1,6 @@
 // What the player does with the pointer, brought to the object that it is meant for.
 #include <algorithm>
 
-#include "engine/bus.h"
 #include "engine/engine.h"
 #include "engine/node.h"
 #include "engine/platform.h"
@@ -107,18 +106,15 @@ bool Presses(const Node& node) {
 bool Hovers(const Node& node) { return node.handlers.enter || node.handlers.leave; }
 
 // A part that doesn't listen is a part of the thing that it lies in: a button's caption, a bag's buckle.
-Object Listener(Vec position, bool (*listens)(const Node&)) {
-  Node* front = Hit(Root(), position);
-  for (const Node* node = front; node; node = node->parent) {
-    if (listens(*node)) return Object(node);
-  }
+Object Listener(const Node* front, bool (*listens)(const Node&)) {
+  while (front && !listens(*front)) front = front->parent;
   return Object(front);
 }
 
 void UpdateHover() {
   state.seen = Changes();
   if (state.dragged) return;
-  const Object now = Listener(state.pointer, Hovers);
+  const Object now = Listener(Hit(Root(), state.pointer), Hovers);
   if (now == state.hovered) return;
   const Node* before = state.hovered.Get();
   const Callback leave = before ? before->handlers.leave : std::exchange(state.leave, {});
@@ -152,7 +148,8 @@ void FinishDrag() {
   const Vec home = state.home, dropped = node->position;
   const Object homeParent = state.homeParent;
   if (!Dispatch(node->handlers.drop)) return;
-  if (object.GetDrag() == Drag::Return && object.Parent() == homeParent) FlyBack(object, home, dropped);
+  const bool free = object != state.dragged && object.Parent() == homeParent;
+  if (free && object.GetDrag() == Drag::Return) FlyBack(object, home, dropped);
 }
 
 void BeginDrag(Object object, Vec grip) {
@@ -177,12 +174,16 @@ void BeginDrag(Object object, Vec grip) {
 // Since it was taken hold of, a lock or a window may have come between.
 bool StillInReach(Object held) {
   const Node* node = held.Get();
-  return node && Listener(WorldMatrix(*node) * state.grip, Presses) == held;
+  return node && ObjectAt(WorldMatrix(*node) * state.grip) == held;
 }
 
 }  // namespace
 
-Object ObjectAt(Vec position) { return Listener(position, Presses); }
+Object ObjectAt(Vec position) {
+  const Node* front = Hit(Root(), position);
+  const Object listener = Listener(front, Presses);
+  return listener ? listener : Object(front);
+}
 
 Vec Pointer() { return state.pointer; }
 
@@ -251,7 +252,10 @@ bool Overlap(Object a, Object b) {
 namespace {
 
 const Object& Bind(const Object& object, Callback Handlers::*handler, Callback code) {
-  if (Node* node = object.Get()) node->handlers.*handler = std::move(code);
+  if (Node* node = object.Get()) {
+    node->handlers.*handler = std::move(code);
+    Changed();
+  }
   return object;
 }
 
@@ -269,7 +273,10 @@ Handlers Object::GetHandlers() const {
   return node ? node->handlers : Handlers{};
 }
 const Object& Object::SetHandlers(Handlers handlers) const {
-  if (Node* node = Get()) node->handlers = std::move(handlers);
+  if (Node* node = Get()) {
+    node->handlers = std::move(handlers);
+    Changed();
+  }
   return *this;
 }
 Drag Object::GetDrag() const {

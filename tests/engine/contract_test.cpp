@@ -342,6 +342,11 @@ TEST_F(Contract, EnterAndLeaveBalance) {
     EXPECT_EQ(Take(), "thing:leave ");
     PointerMove({0, 700});
   }
+  const Object late = Square("late", {0, 650});
+  Ticks(1);
+  Listen(late);
+  Ticks(1);
+  EXPECT_EQ(Take(), "late:enter ");
 }
 
 class Drags : public Contract {
