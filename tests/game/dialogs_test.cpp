@@ -32,7 +32,7 @@ class DialogsTest : public testing::Test {
   void TearDown() override { engine::Stop(); }
 
   static void Wait(double seconds) {
-    for (double waited = 0; waited < seconds; waited += 1. / 60) Tick(1. / 60);
+    for (int tick = 0; tick < seconds * 60; ++tick) Tick(1. / 60);
   }
   static void Press(const std::string& name, double aside = 0) {
     PointerMove(Object(name).FieldPosition() + Vec{aside, 0});
@@ -66,12 +66,12 @@ TEST_F(DialogsTest, NamesAreTakenOrRefused) {
            Case{"anna", "", "str_dialog_common_existprofile"},
        }) {
     SCOPED_TRACE(typed);
-    const std::string before = profiles::Current();
+    const std::string current = *made ? made : profiles::Current();
     Open("addprofile");
     TypeText(typed);  // takes the place of the proposed name
     PressKey("return");
     Wait(0.4);
-    EXPECT_EQ(profiles::Current(), *made ? made : before);
+    EXPECT_EQ(profiles::Current(), current);
     EXPECT_EQ(DialogWindowShown("addprofile"), !*made);
     if (!*message) continue;
     EXPECT_EQ(Object("txt_dialog_common").Text(), message);

@@ -52,7 +52,7 @@ double Travel(const Object& bar) { return std::stod(bar.Data("width")); }
 
 }  // namespace
 
-void BindButton(const std::string& name, Callback press) {
+void BindButton(const std::string& name, const Callback& press) {
   interface::HoverButton(name);
   BindPress(name, press);
 }
@@ -66,7 +66,7 @@ void ButtonsSet(const std::string& dialog, Buttons shown) {
   Object(button + "right").SetOn(shown.right);
 }
 
-void BindCheck(const std::string& name, Callback press) {
+void BindCheck(const std::string& name, const Callback& press) {
   const std::string box = "dialog_" + name + "_check";
   BindHover(box, "spr_" + box + "_focus", {"txt_dialog_" + name});
   BindPress(box, press);
@@ -74,7 +74,7 @@ void BindCheck(const std::string& name, Callback press) {
 
 void CheckSet(const std::string& name, bool lit) { Object("spr_dialog_" + name + "_check_light").SetVisible(lit); }
 
-void BindSlider(const std::string& name, BasicCallback<double> moved, BasicCallback<bool> released) {
+void BindSlider(const std::string& name, const BasicCallback<double>& moved, const BasicCallback<bool>& released) {
   const Object bar(BarOf(name)), knob(KnobOf(name));
   BindHover(bar.Name(), "spr_" + knob.Name() + "_focus", {"txt_dialog_" + name + "_header", "txt_dialog_" + name});
 

@@ -10,7 +10,7 @@
 namespace common {
 
 // Lights up under the pointer, clicks, then does its work.
-void BindButton(const std::string& name, engine::Callback press);
+void BindButton(const std::string& name, const engine::Callback& press);
 // Without use for now: dark and deaf.
 void ButtonEnable(const std::string& name, bool on);
 
@@ -22,14 +22,13 @@ void ButtonsSet(const std::string& dialog, Buttons shown);
 
 // A tick box "options_cursor": the area "dialog_"+name+"_check", the light "spr_dialog_"+name+"_check_light", the label
 // "txt_dialog_"+name. A press only reports; CheckSet lights it.
-void BindCheck(const std::string& name, engine::Callback press);
+void BindCheck(const std::string& name, const engine::Callback& press);
 void CheckSet(const std::string& name, bool lit);
 
-// A slider "options_mus": the bar "dialog_"+name+"_scroll", whose data-width is the way of its knob. Values go from 0
-// to
-// 1. `moved` hears every new one, `released` whether the knob was drawn along or the bar merely pressed.
-void BindSlider(const std::string& name, engine::BasicCallback<double> moved,
-                engine::BasicCallback<bool> released = {});
+// A slider "options_mus": the bar "dialog_"+name+"_scroll", whose data-width is the way of its knob. Its value is 0 at
+// the left and 1 at the right. `moved` hears every new value; `released` hears true after a drag, false after a press.
+void BindSlider(const std::string& name, const engine::BasicCallback<double>& moved,
+                const engine::BasicCallback<bool>& released = {});
 void SliderSet(const std::string& name, double value);
 
 }  // namespace common

@@ -20,7 +20,7 @@ struct Half {
 constexpr Half HALVES[] = {{"std", Story::Std}, {"ext", Story::Ext}};
 
 std::string RoomPicture(const Progress& progress, const std::string& story) {
-  const std::string room = "assets/levels/" + progress.chapter + "/" + progress.currentroom + "/miniback";
+  std::string room = "assets/levels/" + progress.chapter + "/" + progress.currentroom + "/miniback";
   if (!progress.currentroom.empty() && !FindPicture(room).path.empty()) return room;
   return "assets/levels/common/playchoice/playchoice_" + story + "_miniback";
 }
