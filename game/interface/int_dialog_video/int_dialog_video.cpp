@@ -1,0 +1,108 @@
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/story.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double SHOW_ANIM_TIME = 0.6, SKIP_SHOW_ANIM_TIME = 0.3, SUBTITLE_SHOW_ANIM_TIME = 0.3;
+constexpr double BEHIND_CONTROLS = -1000;
+
+class IntDialogVideo : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_DialogVideo;
+
+  void Init() override {
+    const Object button("obj_int_dialog_video_skip"), focus("txt_int_dialog_video_skip_focus");
+    button.OnPress([this] { Skip(); });
+    button.OnEnter([=] {
+      SetCursor(common_impl::CURSOR_HAND);
+      HoverFade(focus, true);
+    });
+    button.OnLeave([=] {
+      SetCursor(common_impl::CURSOR_DEFAULT);
+      HoverFade(focus, false);
+    });
+    Subscribe<Subtitle>([](const Subtitle& subtitle) {
+      if (subtitle.show) Object("txt_int_dialog_video_subtitle").SetText(subtitle.text);
+      HoverFade("spr_int_dialog_video_subtitle", subtitle.show, SUBTITLE_SHOW_ANIM_TIME);
+    });
+  }
+
+  // A video that is still on the screen, be it fading out, keeps it.
+  void Show(const VideoDialog& dialog) {
+    if (shown_) return;
+    shown_ = true;
+    video_ = dialog.video;
+    skip_ = dialog.skip;
+    platform::Service("stay_awake", "1");
+    Root().SetOn(true);
+    video_.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true);
+    video_.Attach(Root());
+    Object("obj_int_dialog_video_input").SetInput(dialog.blockInput);
+    Object("obj_int_dialog_video_skip").SetInput(false).SetVisible(dialog.skipDelay == 0).SetAlpha(1);
+    Object("tmr_int_dialog_video_skip").StopTimer();
+    Root().Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SHOW_ANIM_TIME, SlowBoth, 1}},
+                   [this, delay = dialog.skipDelay] { OfferSkip(delay); });
+  }
+
+  void Hide() {
+    if (!shown_) return;
+    skip_ = {};
+    platform::Service("stay_awake", "0");
+    Object("obj_int_dialog_video_skip").SetInput(false);
+    Root().Animate(Prop::Alpha, {{0, SlowBoth, 1}, {SHOW_ANIM_TIME, SlowBoth, 0}}, [this] {
+      video_.Stop().Detach();
+      video_ = {};
+      shown_ = false;
+      SetCursor(common_impl::CURSOR_DEFAULT);
+      Root().SetOn(false);
+    });
+  }
+
+  Object Video() const { return video_; }
+
+ private:
+  void OfferSkip(double delay) {
+    const Object button("obj_int_dialog_video_skip");
+    if (delay == 0) return void(button.SetInput(true));
+    Object("tmr_int_dialog_video_skip").StartTimer(delay, [button] {
+      button.SetVisible(true).Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SKIP_SHOW_ANIM_TIME, SlowBoth, 1}},
+                                      [button] { button.SetInput(true); });
+    });
+  }
+
+  void Skip() {
+    const Callback skip = std::exchange(skip_, {});
+    skip();
+  }
+
+  Object video_;
+  Callback skip_;
+  bool shown_ = false;  // from Show until it has faded out, also without a video of its own
+};
+REGISTER_WIDGET(IntDialogVideo);
+
+}  // namespace
+
+void DialogVideoShow(const VideoDialog& dialog) {
+  WidgetSetInput(InterfaceWidget_Inventory, false);
+  if (auto* widget = Loaded<IntDialogVideo>()) Call(widget, &IntDialogVideo::Show, dialog);
+}
+
+void DialogVideoHide() {
+  WidgetSetInput(InterfaceWidget_Inventory, true);
+  if (auto* widget = Loaded<IntDialogVideo>()) Call(widget, &IntDialogVideo::Hide);
+}
+
+Object GetDialogVideoActive() {
+  const auto* widget = Loaded<IntDialogVideo>();
+  return widget ? widget->Video() : Object();
+}
+
+}  // namespace interface

@@ -1,0 +1,113 @@
+// The main menu: a signpost at the river, and an elf who waits for the player.
+#include <random>
+
+#include "engine/settings.h"
+#include "engine/strings.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace menu {
+
+using namespace common_impl;
+using common::Saved;
+using common::Story;
+using engine::Object;
+
+namespace {
+
+constexpr double TAP = 0.2;           // a pressed board gives way for so long
+constexpr double VOICE_PAUSE = 28;    // between two sighs of the wind
+constexpr const char* EFFECTS[] = {"obj_menu_anim", "anm_menu_back_sky", "anm_menu_snow", "anm_menu_object",
+                                   "anm_menu_pfx",  "anm_menu_lightbulb"};
+
+int NextVoice(int last) {
+  static std::minstd_rand chance(std::random_device{}());
+  const int step = std::uniform_int_distribution<int>(1, 2)(chance);
+  return (last + step - 1) % 3 + 1;
+}
+
+}  // namespace
+
+class MainMenu : public room::Room {
+ public:
+  void Init() override {
+    common::AddSubscriber("update_performance_mode_menu", [] {
+      const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
+      for (const Object effect : EFFECTS) effect.SetActive(full);
+    }, Name());
+    Button("menu_but_play", common::MenuPlay);
+    Button("menu_but_profile", common::MenuProfile);
+    Button("menu_but_options", common::MenuOptions);
+    Button("menu_but_credits", common::MenuCredits);
+    // Its room isn't there yet.
+    Object("menu_but_extra").SetOn(engine::FindModule("rm_extra") != nullptr);
+  }
+
+  void PreOpen() override {
+    common::CallEventHandler("update_performance_mode_menu");
+    PlayAudio(mus, "common/audio/aud_maintheme_mus", true);
+    EnvPlay({"common/audio/aud_menu_env"}, .5);
+    Speak();
+    Shadow();
+    Leaflet("1", .1);
+    Leaflet("2", .7);
+  }
+
+  void Open() override {
+    common::StartChecks();
+    TellOfUnlocked();
+  }
+
+  void Close() override { StopAllVoc(); }
+
+ private:
+  void Button(const Object& button, std::function<void()> action) {
+    interface::HoverButton(button);
+    button.OnPress([=] {
+      PlayAudio(sfx, "common/audio/aud_click_menu");
+      button.Animate(engine::Prop::Scale, {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}}, action);
+    });
+  }
+
+  // Something walks along the far bank, now and then.
+  void Shadow() {
+    Object("anm_menu_dark").Play("DoAnim", [this] { Object("tmr_menu_anim").StartTimer(10, [this] { Shadow(); }); });
+  }
+
+  void Leaflet(const std::string& number, double delay) {
+    Object("tmr_menu_leaflet_" + number).StartTimer(delay, [=, this] {
+      Object("anm_menu_leaflet_" + number).Play("DoAnim", [=, this] { Leaflet(number, delay); });
+    });
+  }
+
+  void Speak() {
+    voice_ = NextVoice(voice_);
+    PlayAudio(voc, "common/audio/aud_menu_voice_" + std::to_string(voice_) + "_voc");
+    Object("tmr_menu_voc").StartTimer(VOICE_PAUSE, [this] { Speak(); });
+  }
+
+  // A story that was won opens the next one. Each news is told once, and one at a time.
+  void TellOfUnlocked() {
+    const auto won = [](Story story) { return Saved().Of(story).gamewin && !Saved().Of(story).gamestart; };
+    if (won(Story::Std) && !std::exchange(Saved().bonusunlock, true)) {
+      common::MessageShow("bonusunlock");
+    } else if (won(Story::Ext) && !std::exchange(Saved().secretunlock, true)) {
+      common::MessageShow("secretunlock");
+    } else {
+      return;
+    }
+    common::SaveProfiles();
+  }
+
+  int voice_ = 0;
+};
+REGISTER_MODULE(MainMenu, "assets/levels/menu/rm_menu/mod_menu", "rm_menu");
+
+}  // namespace menu
