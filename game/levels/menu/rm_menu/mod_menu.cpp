@@ -1,15 +1,16 @@
 // The main menu: a signpost at the river, and an elf who waits for the player.
 #include <random>
 
+#include "engine/bus.h"
+#include "engine/profiles.h"
 #include "engine/settings.h"
-#include "engine/strings.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
-#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -22,10 +23,10 @@ using engine::Object;
 
 namespace {
 
-constexpr double TAP = 0.2;           // a pressed board gives way for so long
-constexpr double VOICE_PAUSE = 28;    // between two sighs of the wind
-constexpr const char* EFFECTS[] = {"obj_menu_anim", "anm_menu_back_sky", "anm_menu_snow", "anm_menu_object",
-                                   "anm_menu_pfx",  "anm_menu_lightbulb"};
+constexpr double TAP = 0.2;         // a pressed board gives way for so long
+constexpr double VOICE_PAUSE = 28;  // between two sighs of the wind
+constexpr const char* EFFECTS[] = {"obj_menu_anim",   "anm_menu_back_sky", "anm_menu_snow",
+                                   "anm_menu_object", "anm_menu_pfx",      "anm_menu_lightbulb"};
 
 int NextVoice(int last) {
   static std::minstd_rand chance(std::random_device{}());
@@ -38,10 +39,15 @@ int NextVoice(int last) {
 class MainMenu : public room::Room {
  public:
   void Init() override {
-    common::AddSubscriber("update_performance_mode_menu", [] {
-      const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
-      for (const Object effect : EFFECTS) effect.SetActive(full);
-    }, Name());
+    common::AddSubscriber(
+        "update_performance_mode_menu",
+        [] {
+          const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
+          for (const Object effect : EFFECTS) effect.SetActive(full);
+        },
+        Name());
+    // Sent whenever a player's save has been read.
+    engine::Subscribe<common::GameModeChanged>([this](const auto&) { Greet(); });
     Button("menu_but_play", common::MenuPlay);
     Button("menu_but_profile", common::MenuProfile);
     Button("menu_but_options", common::MenuOptions);
@@ -52,6 +58,7 @@ class MainMenu : public room::Room {
 
   void PreOpen() override {
     common::CallEventHandler("update_performance_mode_menu");
+    Greet();
     PlayAudio(mus, "common/audio/aud_maintheme_mus", true);
     EnvPlay({"common/audio/aud_menu_env"}, .5);
     Speak();
@@ -72,8 +79,14 @@ class MainMenu : public room::Room {
     interface::HoverButton(button);
     button.OnPress([=] {
       PlayAudio(sfx, "common/audio/aud_click_menu");
-      button.Animate(engine::Prop::Scale, {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}}, action);
+      button.Animate(engine::Prop::Scale,
+                     {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}}, action);
     });
+  }
+
+  void Greet() {
+    const std::string& player = engine::profiles::Current();
+    Object("txt_menu_profile").SetText(player.empty() ? "" : "str_menu_greeting", {player});
   }
 
   // Something walks along the far bank, now and then.

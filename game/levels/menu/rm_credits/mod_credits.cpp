@@ -1,0 +1,128 @@
+// The credits, which also close a story: who comes from its last scene has won it.
+#include <algorithm>
+#include <string>
+
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace menu {
+
+using namespace common_impl;
+using common::Saved;
+using common::Story;
+using engine::Object;
+using engine::Prop;
+
+constexpr int SCREENS = 25, SECOND_TITLE = 16;
+constexpr double LATER_SCREEN = 6.8;  // seconds for each of the screens from the third on
+
+class Credits : public room::Room {
+ public:
+  void Init() override {
+    const Object quit("obj_credits_btn_quit");
+    interface::HoverButton(quit);
+    quit.OnPress([this] { Exit(); });
+  }
+
+  void PreOpen() override {
+    Root().SetAlpha(1);
+    interface::InterfaceSetInput(false);
+    interface::InterfaceSetVisible(false);
+    PlayAudio(env, "common/audio/aud_credits_env", true);
+    Object("obj_credits_btn_quit").SetAlpha(0).SetInput(false);
+    for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).SetAlpha(0);
+    Title(1).SetAlpha(0);
+    Title(2).SetAlpha(0);
+    leaving_ = false;
+  }
+
+  void Open() override {
+    returnTo_ = common::GetCurrentRoom();
+    screen_ = 2;
+    Fade(Title(1), 0, 1, 1);
+    Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
+    Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {6, 0, 0}, {7, 0, 1}, {12, 0, 1}}, [this] { NextScreen(); });
+    const Object quit("obj_credits_btn_quit");
+    quit.Animate(Prop::Alpha, {{0, 0, 0}, {4, 0, 0}, {5, 0, 1}}, [=] { quit.SetInput(true); });
+    PlayAudio(mus, "common/audio/aud_credits_mus", true);
+    EnvPlay({"common/audio/aud_menu_env"}, .5);
+  }
+
+  void Close() override {
+    interface::InterfaceSetInput(true);
+    interface::InterfaceSetVisible(true);
+    for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).StopAnimation(Prop::Alpha).SetAlpha(0);
+    StopAudio("common/audio/aud_credits_mus", 1);
+  }
+
+  bool Back() override {
+    Exit();
+    return true;
+  }
+
+ private:
+  static Object Screen(int number) { return "obj_credits_screen_" + std::to_string(number); }
+  static Object Title(int number) { return "spr_credits_title_" + std::to_string(number); }
+  static void Fade(const Object& object, double from, double to, double seconds) {
+    object.Animate(Prop::Alpha, {{0, 0, from}, {seconds, 0, to}});
+  }
+
+  void NextScreen() {
+    Fade(Screen(screen_), 1, 0, 1);
+    if (++screen_ > SCREENS) {
+      Root().Animate(Prop::Alpha, {{0, 0, 1}, {2, 0, 0}}, [this] { Leave(); });
+      return;
+    }
+    Screen(screen_).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 0}, {1.5, 0, 1}, {LATER_SCREEN, 0, 1}},
+                            [this] { NextScreen(); });
+    if (screen_ == SECOND_TITLE) {
+      Fade(Title(1), 1, 0, .5);
+      Fade(Title(2), 0, 1, 1);
+    }
+    if (screen_ == SCREENS) Fade(Title(2), 1, 0, .5);
+  }
+
+  void Exit() {
+    Object quit("obj_credits_btn_quit");
+    quit.SetInput(false);
+    Screen(screen_).StopAnimation(Prop::Alpha);
+    const Object before = Screen(screen_ - 1);
+    before.Animate(Prop::Alpha, {{0, 0, before.Alpha()}, {.5, 0, 0}});
+    quit.Animate(Prop::Alpha, {{0, 0, 1}, {.5, 0, 1}, {.8, 0, 0}}, [this] { Leave(); });
+    PlayAudio(sfx, "common/audio/aud_click_menu");
+  }
+
+  // The last fade and a press on the button may both ask for it.
+  void Leave() {
+    if (std::exchange(leaving_, true)) return;
+    StopAllMus();
+    if (!StoryEnds()) return common::GotoRoom(returnTo_.empty() ? "rm_menu" : returnTo_);
+    Saved().Current().gamewin = true;
+    Saved().Current().gamestart = false;
+    common::SaveProfiles();
+    engine::SaveSettings();
+    common::LevelSwitch("menu", "game");
+  }
+
+  static bool StoryEnds() {
+    if (common::is_inmenunow()) return false;
+    const Story story = Saved().currentprogress;
+    return (story == Story::Std && common::IsEventDone("vid_centralhall_autro")) ||
+           (story == Story::Ext && common::IsEventDone("vid_conferenceroom_autro"));
+  }
+
+  int screen_ = 0;  // whose turn it is
+  bool leaving_ = false;
+  std::string returnTo_;
+};
+REGISTER_MODULE(Credits, "assets/levels/menu/rm_credits/mod_credits", "rm_credits");
+
+}  // namespace menu

@@ -1,0 +1,63 @@
+// How the game begins: three logos, each gone with a press, and the story's first pictures.
+#include <string>
+#include <vector>
+
+#include "engine/bus.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/story.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace menu {
+
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+class Intro : public room::Room {
+ public:
+  void Open() override { Logo(0); }
+
+ private:
+  void Logo(size_t number) {
+    static const std::vector<std::string> names{"plim", "yosk", "sound"};
+    constexpr double FADE = .8, HOLD = 1.5;
+    if (number == names.size()) return Video();
+
+    const Object logo("obj_intro_logo_" + names[number]);
+    const auto hide = [=, this] {
+      logo.SetInput(false).Animate(Prop::Alpha, {{0, 0, 1}, {FADE, 0, 0}}, [=, this] {
+        logo.SetActive(false);
+        Logo(number + 1);
+      });
+    };
+    logo.OnPress(hide);
+    logo.SetActive(true).Animate(Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}}, [=] {
+      logo.SetInput(true).Animate(Prop::Alpha, {{0, 0, 1}, {HOLD, 0, 1}}, hide);
+    });
+  }
+
+  void Video() {
+    interface::DialogVideoShow({.video = "vid_intro_video", .skip = [this] { End(true); }, .skipDelay = 0});
+    Object("vid_intro_video").Play("DoAnim", [this] { End(false); });
+    PlayAudio(sfx, "common/audio/aud_preintro");
+    PlayAudio(voc, "common/audio/aud_preintro_voc");
+  }
+
+  // The video plays on while it fades out, and may end then.
+  void End(bool skipped) {
+    if (std::exchange(ended_, true)) return;
+    interface::DialogVideoHide();
+    if (skipped) {
+      StopAudio("common/audio/aud_preintro", .3);
+      StopAudio("common/audio/aud_preintro_voc", .3);
+    }
+    engine::After(
+        .6, [] { common::GotoRoom("rm_menu"); }, "cmn_timers");
+  }
+
+  bool ended_ = false;
+};
+REGISTER_MODULE(Intro, "assets/levels/menu/rm_intro/mod_intro", "rm_intro");
+
+}  // namespace menu
