@@ -37,6 +37,20 @@ void TickAndFrame(benchmark::State& state) {
 }
 BENCHMARK(TickAndFrame)->Unit(benchmark::kMillisecond);
 
+// What a player looks at for long: the whole room with all that moves in it.
+void RoomFrame(benchmark::State& state, const char* folder, const char* room) {
+  StartEngine();
+  LoadDocuments(folder);
+  Object(room).Attach(Stage());
+  Screenshot();
+  for (auto _ : state) {
+    Tick(1. / 60);
+    Screenshot();
+  }
+  Stop();
+}
+BENCHMARK_CAPTURE(RoomFrame, main_menu, "game/levels/menu/rm_menu", "rm_menu")->Unit(benchmark::kMillisecond);
+
 void OneTick(benchmark::State& state) {
   StartEngine();
   Crowd();

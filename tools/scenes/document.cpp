@@ -198,7 +198,10 @@ void Reader::Fail(pugi::xml_node element, const std::string& text) {
 void Reader::ReadChildren(pugi::xml_node element, const Context& context) {
   for (const pugi::xml_node child : element.children()) {
     const std::string_view name = child.name();
-    if (child.type() != pugi::node_element || name == "defs" || name == "style" || IsAnimation(child)) continue;
+    if (child.type() != pugi::node_element || name == "defs" || name == "style" || IsAnimation(child) ||
+        child.attribute("data-subtitle")) {
+      continue;
+    }
     if (child.attribute("data-picture")) ReadNamedPicture(child, context.style);
     if (IsObject(child) || (IsText(child) && context.parent >= 0)) {
       try {
