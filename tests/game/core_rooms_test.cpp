@@ -1,6 +1,7 @@
 // Rooms, close-ups and steps of the story in a small level. Whatever happens is written down with its time.
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdio>
 
 #include "engine/engine.h"
@@ -31,7 +32,7 @@ Lines Take() { return std::exchange(lines, {}); }
 
 void Pass(double seconds) {
   constexpr double STEP = 0.1;
-  for (int steps = static_cast<int>(seconds / STEP + 0.5); steps > 0; --steps) {
+  for (long steps = std::lround(seconds / STEP); steps > 0; --steps) {
     now += STEP;
     Tick(STEP);
   }
@@ -40,7 +41,8 @@ void Pass(double seconds) {
 class TestRoom : public room::Room {
  public:
   void Init() override {
-    common::AddSubscriber("told", [this] { Log("told " + Name()); }, Name());
+    common::AddSubscriber(
+        "told", [this] { Log("told " + Name()); }, Name());
     if (Name() != "rm_a") return;
     common::AddSubscriber("told", [] { Log("told"); });
     for (const char* closeUp : {"zz_1", "zz_2", "zz_3"}) {

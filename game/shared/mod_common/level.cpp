@@ -86,7 +86,9 @@ void LevelSwitch(std::string_view level, std::string_view param) {
 
 void InitLevelModules(const std::string& level, const std::vector<std::string>& names) {
   for (const std::string& name : names) {
-    Module* module = LoadModule("assets/levels/" + level + "/" + name + "/mod_" + GetObjectName(name));
+    std::string path = "assets/levels/";
+    path.append(level).append("/").append(name).append("/mod_").append(GetObjectName(name));
+    Module* module = LoadModule(path);
     if (!module) continue;
     Object(name).Attach("room_hub");
     Call(module, &Module::Init);

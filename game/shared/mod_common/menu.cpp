@@ -35,8 +35,9 @@ void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
   *state = {.inMenu = true, .checksWait = launch};
   InitLevelModules("menu", rooms);
   SetCursor(common_impl::CURSOR_DEFAULT);
-  if (std::exchange(Saved().is_scr, false)) return GotoRoom("rm_extra");
-  GotoRoom(launch ? "rm_intro" : "rm_menu");
+  const bool fromSecretLevel = std::exchange(Saved().is_scr, false);
+  const Object room = fromSecretLevel ? "rm_extra" : launch ? "rm_intro" : "rm_menu";
+  GotoRoom(room ? room.Name() : "rm_menu");
 }
 
 bool is_inmenunow() { return state->inMenu; }

@@ -45,7 +45,9 @@ void UpdateGameMode() {
 }
 
 void UpdatePerformanceMode() {
-  for (const std::string& room : game().room_names) CallEventHandler("update_performance_mode_" + GetObjectName(room));
+  std::vector<std::string> rooms = game().room_names;
+  if (rooms.empty()) rooms = {room::GetCurrent()};  // in the front end
+  for (const std::string& room : rooms) CallEventHandler("update_performance_mode_" + GetObjectName(room));
 }
 
 void TurnChildGfx(const std::vector<Object>& parents, bool on) {

@@ -49,7 +49,7 @@ void GotoRoom(std::string_view name, bool record) {
   room::Switch(room);
 }
 
-const std::string& GetCurrentRoom() { return state->room; }
+std::string GetCurrentRoom() { return state->room; }
 
 void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   const std::string subroom(name);
@@ -80,7 +80,7 @@ void CloseSubRoomAll() {
 
 std::string GetCurrentSubRoom() { return state->subrooms.empty() ? "" : state->subrooms.back(); }
 bool IsInSubRoom() { return !state->subrooms.empty(); }
-const std::vector<std::string>& GetListSubRoom() { return state->subrooms; }
+std::vector<std::string> GetListSubRoom() { return state->subrooms; }
 
 bool ApplyObj(Object item, Object place, In where) {
   if (where == In::SubRoom && !IsInSubRoom()) return false;

@@ -17,7 +17,7 @@ namespace common {
 void GotoRoom(std::string_view room, bool record = true);
 // The room to resume in: the new one as soon as GotoRoom is called, "" in the front end. What is on the screen tells
 // room::GetCurrent().
-const std::string& GetCurrentRoom();
+std::string GetCurrentRoom();
 
 // How a close-up comes: it grows from the pointer to the middle of the field, unless other places are given.
 struct SubRoomView {
@@ -31,7 +31,7 @@ void CloseSubRoomAll();
 // The top one, "" without any; a close-up that is closing doesn't count any more.
 std::string GetCurrentSubRoom();
 bool IsInSubRoom();
-const std::vector<std::string>& GetListSubRoom();  // the top one last
+std::vector<std::string> GetListSubRoom();  // the top one last
 
 // Whether an item was dropped on its place. In::SubRoom and In::Room also ask that the player is there: in a close-up,
 // or in the room without anything open over it.

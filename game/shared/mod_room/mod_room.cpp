@@ -77,7 +77,7 @@ void Switch(std::string_view name) {
   });
 }
 
-const std::string& GetCurrent() { return state->current; }
+std::string GetCurrent() { return state->current; }
 Room* Current() { return Loaded<Room>(state->current); }
 bool HasOpened() { return state->opened; }
 void SetAutosave(bool on) { state->autosave = on; }

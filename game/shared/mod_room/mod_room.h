@@ -48,7 +48,7 @@ class Room : public engine::Module {
 // For the game core. A room asked for while others change comes after them.
 void Switch(std::string_view room);
 // The room on the screen: while it changes, the old one until the screen is black. "" before the first.
-const std::string& GetCurrent();
+std::string GetCurrent();
 // Its class; nullptr before the first.
 Room* Current();
 // False until the level's first room has opened.

@@ -45,7 +45,7 @@ namespace port {
 bool IsPC() { return platform::Name() != "ios" && platform::Name() != "android"; }
 
 std::string ios_lang() {
-  const std::string language = IsPC() ? "en" : platform::Language();
+  std::string language = IsPC() ? "en" : platform::Language();
   for (const char* known : {"ja", "ru", "de", "fr"}) {
     if (language == known) return language;
   }
@@ -55,7 +55,7 @@ std::string ios_lang() {
 void TapDown(double seconds, Callback end) {
   const Object sheet("obj_port_tap_down");
   sheet.SetInput(true);
-  Object("tmr_port_tap_down").StartTimer(seconds, [sheet, end] {
+  Object("tmr_port_tap_down").StartTimer(seconds, [sheet, end = std::move(end)] {
     sheet.SetInput(false);
     end();
   });
