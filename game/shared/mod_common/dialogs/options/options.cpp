@@ -6,6 +6,7 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/interface/story.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
@@ -66,6 +67,15 @@ void LightChecks() {
   for (const CheckRow& check : CHECKS) CheckSet(check.name, check.lit());
 }
 
+// A story video is no part of the level.
+void PauseVideo(bool on) {
+  const Object video = interface::GetDialogVideoActive();
+  Object("dialog_options_button_credits").SetOn(!video);
+  if (!video) return;
+  on ? video.Pause() : video.Resume();
+  on ? sound::PauseAll() : sound::ResumeAll();
+}
+
 void PauseLevel(bool on) {
   for (const char* name : {"jorv_level_internal", "int_button_hint", "int_button_skip"}) Object(name).SetActive(!on);
 }
@@ -122,6 +132,7 @@ class OptionsDialog : public Dialog {
     WritePercent(GAMMA, Gamma());
     LightChecks();
     if (game) PauseLevel(true);
+    PauseVideo(true);
     port::Scale(false);
     platform::Service("usage_event", "3");
   }
@@ -132,6 +143,7 @@ class OptionsDialog : public Dialog {
     SaveSettings();
     Hide();
     PauseLevel(false);
+    PauseVideo(false);
     port::Scale(true);
   }
 
