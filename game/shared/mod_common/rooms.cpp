@@ -69,7 +69,8 @@ void CloseSubRoom() {
   port::TapDown(TAP_BLOCK);
   port::Scale(true);
   interface::PopupHide();
-  if (subroom::Close()) state->subrooms.pop_back();
+  const std::string top = GetCurrentSubRoom();
+  if (subroom::Close()) std::erase(state->subrooms, top);
 }
 
 void CloseSubRoomAll() {

@@ -59,10 +59,10 @@ void FinishOpening(const std::string& name) {
 void FinishClosing(const std::string& name) {
   interface::HideFrameSubroom(name);
   interface::CustomLockHide("subroom");
-  Tell(name, &Calls::close);
   Object(name).Detach();
   state->shown.erase(Find(name));
   PlaceOutside();
+  Tell(name, &Calls::close);  // which may open the next one
   if (!state->shown.empty()) return;
   Object(LAYER).SetOn(false);
   room::SetCurrentRoomActive(true);
