@@ -6,6 +6,7 @@
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -27,13 +28,11 @@ constexpr Vec ABOVE_INVENTORY{512, 645};
 
 // Above the pointer and inside the field; below and beside it where there is no room above.
 Vec Place(Vec pointer, Vec size, double gap) {
-  const double side = (FieldWidth() - 1024) / 2, left = -side, right = 1024 + side;
+  const double side = (FieldWidth() - 1024) / 2, left = -side, right = 1024 + side, reach = size.x / 2 + EDGE;
   if (pointer.y - gap < size.y) {
-    const double away = size.x / 2 + EDGE;
     const bool corner = pointer.x < left + size.x;
-    return {corner ? pointer.x + away + POINTER_WIDTH : pointer.x - away, pointer.y + size.y / 2 + gap};
+    return {corner ? pointer.x + reach + POINTER_WIDTH : pointer.x - reach, pointer.y + size.y / 2 + gap};
   }
-  const double reach = size.x / 2 + EDGE;
   return {std::clamp(pointer.x, left + reach, std::max(left + reach, right - reach)), pointer.y - size.y / 2 - gap};
 }
 
@@ -53,11 +52,9 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
   panel.Animate(Prop::Scale, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
   panel.Animate(Prop::Alpha, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
 
-  if (named) {
-    Object("tmr_int_popup_hide").StartTimer(2, PopupHide);
-  } else {
-    Object("tmr_int_popup_hide").StopTimer();
-  }
+  const Object hide("tmr_int_popup_hide");
+  const bool searching = room::GetCurrent().starts_with("ho_");
+  named ? hide.StartTimer(searching ? 0.5 : 2, PopupHide) : hide.StopTimer();
 }
 
 }  // namespace
