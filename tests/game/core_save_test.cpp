@@ -5,7 +5,9 @@
 
 #include "engine/engine.h"
 #include "engine/profiles.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/profile.h"
 #include "tests/temp_folder.h"
 
@@ -92,16 +94,22 @@ TEST_F(CoreProfileTest, EveryPlayerHasAStoryOfTheirOwn) {
   EXPECT_FALSE(IsEventDone("get_key"));
 }
 
-TEST_F(CoreProfileTest, ADamagedSaveIsKeptAndNotSavedOver) {
+TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
   AddPlayer("ANNA");
-  SetEventDone("get_key");
-  SaveProfiles();
-  std::ofstream(folder_ / "save-1.json") << "{\"progress\": ";
-  Launch();
-  EXPECT_FALSE(IsEventDone("get_key"));
-  EXPECT_TRUE(IsProfileLoaded());
-  std::ifstream aside(folder_ / "save-1.json.damaged");
-  EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), "{\"progress\": ");
+  for (const char* file : {"save-1.json", "profiles.json"}) {
+    SCOPED_TRACE(file);
+    SetEventDone("get_key");
+    SaveProfiles();
+    std::ofstream(folder_ / file) << "{\"profile";
+    engine::Stop();
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    common::Start();
+    for (int seconds = 0; seconds < 120 && !DialogWindowShown("common"); ++seconds) engine::Tick(1);
+    EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_corrupt");
+    EXPECT_EQ(IsEventDone("get_key"), file == std::string("profiles.json"));
+    std::ifstream aside(folder_ / (file + std::string(".damaged")));
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), "{\"profile");
+  }
 }
 
 TEST_F(CoreProfileTest, ANewStoryRemembersOnlyThatItWasWon) {
