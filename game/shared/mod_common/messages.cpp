@@ -4,6 +4,9 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/back.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/interface/subroom_frame.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -31,7 +34,16 @@ void Jump(int key) {
 }  // namespace
 
 void SubscribeEvents() {
-  Subscribe<Event_ButtonMenu_Click>([](const auto&) { DialogWindowShow("options", "game", true); });
+  Subscribe<Event_ButtonHint_Click>([](const auto& click) { common_impl::ButtonHint_Click(click.hint_state); });
+  Subscribe<Event_ButtonSkip_Click>([](const auto& click) { common_impl::ButtonSkip_Click(click.skip_ready); });
+  Subscribe<Event_ButtonInfo_Click>([](const auto&) { common_impl::ButtonInfo_Click(); });
+  Subscribe<Event_ButtonReset_Click>([](const auto&) { common_impl::ButtonReset_Click(); });
+  Subscribe<Event_ButtonLock_Click>([](const auto&) { common_impl::ButtonLock_Click(); });
+  Subscribe<Event_ButtonMap_Click>([](const auto&) { common_impl::ButtonMap_Click(); });
+  Subscribe<Event_ButtonMenu_Click>([](const auto&) {
+    common_impl::ButtonMenu_Click();
+    DialogWindowShow("options", "game", true);
+  });
   Subscribe<interface::Event_FrameSubroom_Click>([](const auto&) { CloseSubRoom(); });
 
   Subscribe<ScreenChanged>([](const ScreenChanged& change) {

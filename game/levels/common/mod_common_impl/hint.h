@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace common_impl {
 
@@ -11,8 +12,8 @@ enum class HintType { Get, Use, Click, Win };
 
 struct HintRecord {
   HintType type = HintType::Get;
-  std::string room;                // where it happens
-  std::string zz, zz_gate;         // the close-up, search or puzzle that holds it, and the way there
+  std::string room;                // where it happens; "int_deploy_inv" for a step inside an item
+  std::string zz, zz_gate;         // the close-up, search, puzzle or item that holds it, and the way there
   std::string subzz, subzz_gate;   // the same inside a close-up
   std::string get_obj;             // Get: what to take
   std::string inv_obj, use_place;  // Use: the item and its place; Click and Win: the place alone
@@ -21,7 +22,25 @@ struct HintRecord {
 void AddHint(std::string_view event, HintRecord record);
 const HintRecord* FindHint(std::string_view event);
 
-// Takes every pointer and glow of a hint away, as a change of place does.
+// Takes every pointer of a hint away, as a change of place does.
 void HideHints();
+
+// The hint button was pressed.
+void ButtonHint_Click(bool charged);
+
+// How a hint is found. Where the player is:
+struct HintPlace {
+  std::string room;
+  std::string subroom = {};  // the close-up on top
+  std::string item = {};     // the item that is open, "deploy_inv_manbag"
+};
+// What is shown there:
+struct Hint {
+  std::vector<std::string> pointers = {};  // objects
+  std::vector<std::string> sounds = {};
+  bool spends = false;      // shows the thing to do itself, which costs the charge
+  std::string travel = {};  // too far to point at: the room to go to
+};
+Hint FindWay(const HintRecord& record, const HintPlace& place);
 
 }  // namespace common_impl

@@ -1,0 +1,46 @@
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/save.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+// Pins the inventory: pinned it stays, loose it comes and goes by itself.
+class IntButtonLock : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_BtnLock;
+
+  void Init() override {
+    const Object button("obj_int_button_lock");
+    button.OnPress([this] {
+      Send(common::Event_ButtonLock_Click{});
+      Load();
+    });
+    if (!port::IsPC()) return;
+    button.OnEnter([] {
+      SetCursor(common_impl::CURSOR_HAND);
+      HoverFade("spr_int_button_lock_focus", true);
+    });
+    button.OnLeave([] {
+      SetCursor(common_impl::CURSOR_DEFAULT);
+      HoverFade("spr_int_button_lock_focus", false);
+    });
+  }
+
+  void Load() override {
+    const char* look = common::Saved().inventory_autohide ? "on" : "off";
+    Object("spr_int_button_lock").SetPicture(std::string("assets/interface/resources/button_lock/lock_") + look);
+  }
+};
+REGISTER_WIDGET(IntButtonLock);
+
+}  // namespace
+}  // namespace interface

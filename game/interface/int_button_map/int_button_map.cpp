@@ -1,0 +1,52 @@
+#include <string>
+
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/messages.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+// Unfolds under the pointer and folds again.
+class IntButtonMap : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_BtnMap;
+
+  void Init() override {
+    for (const Object button : {Object("obj_int_button_map"), Object("spr_int_button_map_button")}) {
+      button.OnPress([] { Send(common::Event_ButtonMap_Click{}); });
+      button.OnEnter([this] { Turn(opening_, closing_, common_impl::CURSOR_HAND, "aud_navigate_map_open"); });
+      button.OnLeave([this] { Turn(closing_, opening_, common_impl::CURSOR_DEFAULT, "aud_navigate_map_close"); });
+    }
+  }
+
+ private:
+  static constexpr int FRAMES = 24;
+
+  // A map that is half open folds from there.
+  void Turn(Object now, Object before, int cursor, const char* sound) {
+    SetCursor(cursor);
+    const int done = before.Playing() ? before.Frame() : FRAMES;
+    rest_.SetAlpha(0);
+    before.Stop().SetAlpha(0);
+    now.SetAlpha(1).Play("DoAnim", [this] {
+      rest_.SetAlpha(closing_.Alpha());
+      closing_.SetAlpha(0);
+    });
+    now.SetFrame(FRAMES - done);
+    common_impl::PlayAudio(common_impl::sfx, std::string("common/audio/") + sound);
+  }
+
+  const Object rest_ = "anm_int_button_map_button_focus_1", opening_ = "anm_int_button_map_button_focus_2",
+               closing_ = "anm_int_button_map_button_focus_3";
+};
+REGISTER_WIDGET(IntButtonMap);
+
+}  // namespace
+}  // namespace interface

@@ -1,0 +1,21 @@
+#include "game/interface/int_button_skip/int_button_skip.h"
+
+#include "engine/bus.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/shared/mod_common/messages.h"
+
+namespace interface {
+
+REGISTER_WIDGET(IntButtonSkip);
+
+IntButtonSkip::IntButtonSkip()
+    : RechargeButton({.name = "skip",
+                      .progress = "active_timer",
+                      .allowed = &common::GamemodeCustom::skip,
+                      .seconds = &common::GamemodeCustom::skip_value}) {}
+
+void IntButtonSkip::Save() { common_impl::SaveSkipCharge(); }
+
+void IntButtonSkip::Press(bool ready) { engine::Send(common::Event_ButtonSkip_Click{ready}); }
+
+}  // namespace interface

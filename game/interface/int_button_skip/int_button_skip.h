@@ -1,0 +1,18 @@
+// Solves the puzzle for the player. It is seen while a puzzle is (puzzle.h), and each puzzle keeps its charge.
+#pragma once
+
+#include "game/interface/int_button_hint/recharge_button.h"
+
+namespace interface {
+
+class IntButtonSkip : public RechargeButton {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_BtnSkip;
+  IntButtonSkip();
+  void Save() override;
+
+ private:
+  void Press(bool ready) override;
+};
+
+}  // namespace interface

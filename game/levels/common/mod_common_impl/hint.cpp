@@ -1,0 +1,178 @@
+#include "game/levels/common/mod_common_impl/hint.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/module.h"
+#include "game/interface/int_button_hint/int_button_hint.h"
+#include "game/interface/int_dialog_hint/int_dialog_hint.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common_impl {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char *SHOWN = "aud_hint", *POINTER = "aud_hint_circle", *MESSAGE = "aud_hint_txt_sfx",
+                     *ITEM = "aud_teleport";
+constexpr const char* IN_ITEM = "int_deploy_inv";
+
+struct State {
+  std::map<std::string, HintRecord, std::less<>> records;
+  std::vector<Object> pointers;
+};
+PerLevel<State> state;
+
+}  // namespace
+
+void AddHint(std::string_view event, HintRecord record) {
+  state->records.insert_or_assign(std::string(event), std::move(record));
+}
+
+const HintRecord* FindHint(std::string_view event) {
+  const auto found = state->records.find(event);
+  return found == state->records.end() ? nullptr : &found->second;
+}
+
+// ---- the way to a step
+
+namespace {
+
+Hint PointAt(const std::string& gate) {
+  return {.pointers = {gate}, .sounds = {gate.starts_with("inv_") ? ITEM : POINTER}};
+}
+
+Hint PointAtExitOf(const std::string& subroom) { return PointAt("obj_int_frame_subroom_button_" + subroom); }
+
+Hint ShowStep(const HintRecord& record, std::vector<std::string> sounds) {
+  Hint hint{.sounds = std::move(sounds), .spends = true};
+  if (record.type == HintType::Get) hint.pointers = {record.get_obj};
+  if (record.type == HintType::Use) hint.pointers = {record.inv_obj, record.use_place};
+  if (record.type == HintType::Click) hint.pointers = {record.use_place, record.inv_obj};
+  if (record.type == HintType::Win) hint.pointers = {record.use_place};
+  std::erase(hint.pointers, "");
+  return hint;
+}
+
+Hint FindWayInRoom(const HintRecord& record, const HintPlace& place) {
+  const std::string& open = place.subroom;
+  if (record.zz.empty()) return open.empty() ? ShowStep(record, {POINTER}) : PointAtExitOf(open);
+  if (open.empty()) return place.room.starts_with("mg_") ? ShowStep(record, {}) : PointAt(record.zz_gate);
+  const std::string& innermost = record.subzz.empty() ? record.zz : record.subzz;
+  if (open == innermost) return ShowStep(record, {SHOWN, POINTER});
+  return open == record.zz ? PointAt(record.subzz_gate) : PointAtExitOf(open);
+}
+
+}  // namespace
+
+Hint FindWay(const HintRecord& record, const HintPlace& place) {
+  if (place.room == record.room || place.room == record.zz) return FindWayInRoom(record, place);
+  if (record.room != IN_ITEM) return {.sounds = {MESSAGE}, .travel = record.room};
+  return place.item == record.zz ? ShowStep(record, {SHOWN, POINTER}) : PointAt(record.zz_gate);
+}
+
+// ---- pointers
+
+namespace {
+
+bool IsPlace(const Object& object) {
+  const std::string prefix = common::GetObjectPrefix(object.Name());
+  for (const char* place : {"rm", "ho", "mg", "zz", "deploy"}) {
+    if (prefix == place) return true;
+  }
+  return false;
+}
+
+// What a pointer hangs under: the place that holds the target, so that it is seen even where the target is not. What
+// belongs to the interface carries its pointer itself.
+Object HubFor(const Object& target) {
+  for (Object above = target.Parent(); above; above = above.Parent()) {
+    if (IsPlace(above)) return above;
+  }
+  return target;
+}
+
+void ShowPointer(const std::string& name) {
+  const Object target(name);
+  const std::string holderName = "obj_hint_" + name;
+  if (!target.InScene() || Object(holderName)) return;
+  const Object holder = Create(Kind::Group, holderName, target), hub = HubFor(target);
+  const Rect area = target.HitArea();
+  holder.SetPosition(area.Centre());
+  const Vec place = holder.PositionIn(hub);
+  holder.SetPosition(place).SetZ(1000).SetInput(false).Attach(hub);
+  Object("anm_hint").Clone("_" + name, holder).SetOn(true).Play();
+
+  const double shown = common::GetObjectPrefix(hub.Name()) == "zz" ? 2.3 : 2.5;
+  holder.Animate(Prop::Alpha, {{0, Linear, 0}, {0.4, Linear, 1}, {shown, Linear, 1}, {shown + 0.4, Linear, 0}},
+                 [holder] { holder.Delete(); });
+  state->pointers.push_back(holder);
+}
+
+}  // namespace
+
+void HideHints() {
+  for (const Object& pointer : std::exchange(state->pointers, {})) pointer.Delete();
+}
+
+// ---- the button
+
+namespace {
+
+void Play(const std::string& sound) { PlayAudio(sfx, "common/audio/" + sound); }
+
+void Tell(const char* text) {
+  interface::DialogShow(text);
+  Play(MESSAGE);
+}
+
+void SpendCharge() {
+  if (auto* button = interface::Loaded<interface::IntButtonHint>()) button->Spend();
+}
+
+const HintRecord* NextStep() {
+  for (const common::ProgressEvent& step : common::game().progress_names_room) {
+    const HintRecord* record = common::IsEventDone(step.name) ? nullptr : FindHint(step.name);
+    if (record) return record;
+  }
+  return nullptr;
+}
+
+void Show(const HintRecord& record) {
+  const Hint hint = FindWay(record, {.room = common::GetCurrentRoom(), .subroom = common::GetCurrentSubRoom()});
+  if (!hint.travel.empty()) {
+    auto* dialog = interface::Loaded<interface::IntDialogHint>();
+    if (!dialog || dialog->IsShown()) return;
+    common::CloseSubRoomAll();
+    dialog->Show(hint.travel);
+  }
+  for (const std::string& target : hint.pointers) ShowPointer(target);
+  for (const std::string& sound : hint.sounds) Play(sound);
+  if (hint.spends) SpendCharge();
+}
+
+// Awards ask whether a search or puzzle was won without help.
+void MarkHintUsed(const std::string& event) {
+  auto& events = common::Saved().Current().events;
+  if (const auto found = events.find(event); found != events.end()) found->second.own.Set("hint_clk", true);
+}
+
+}  // namespace
+
+void ButtonHint_Click(bool charged) {
+  if (!common::HelpOn(&common::GamemodeCustom::hint)) {
+    return Tell(common::GetGameMode() == common::GameMode::Hardcore ? "hnt_hardcore" : "hnt_custommode");
+  }
+  if (!charged) return Tell("hnt_not_ready");
+  MarkHintUsed("win_" + common::GetObjectName(room::GetCurrent()));
+  if (const HintRecord* next = NextStep()) Show(*next);
+}
+
+}  // namespace common_impl
