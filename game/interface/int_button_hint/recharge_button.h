@@ -23,7 +23,7 @@ class RechargeButton : public Widget {
 
  protected:
   struct Kind {
-    std::string name;  // of its objects, and of its wait in the configuration
+    std::string name;      // of its objects, and of its wait in the configuration
     std::string progress;  // the animation that shows the wait
     bool common::GamemodeCustom::*allowed;
     double common::GamemodeCustom::*seconds;

@@ -4,6 +4,7 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
@@ -43,6 +44,7 @@ void GotoRoom(std::string_view name, bool record) {
     Saved().Current().currentroom = room;
     CallRoomEventHandlers(room);
   }
+  common_impl::HideHints();
   port::GrmLightOn(room);
   port::Scale(true);
   interface::PopupHide();
@@ -58,6 +60,7 @@ void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   const RunAs level(nullptr);
   state->subrooms.push_back(subroom);
   CallRoomEventHandlers(subroom);
+  common_impl::HideHints();
   port::TapDown(TAP_BLOCK);
   port::Scale(false);
   interface::PopupHide();
