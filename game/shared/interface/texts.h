@@ -18,4 +18,7 @@ void DialogHide();
 void PopupShow(std::string_view text, std::vector<std::string> params = {}, double gap = 20);
 void PopupHide();
 
+// A remark in the black bar below the scene, until it is pressed or another one comes.
+void BBTShow(std::string_view text);
+
 }  // namespace interface

@@ -1,0 +1,57 @@
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double FADE = 0.3;
+
+class IntBlackBarText : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_BlackBarText;
+
+  void Init() override {
+    Object("obj_int_blackbartext_transpanent").OnPress([this] { Hide(); });
+  }
+
+  // A text that is shown makes way first.
+  void Show(const std::string& text) {
+    if (!shown_) return FadeIn(text);
+    FadeOut([this, text] { FadeIn(text); });
+  }
+
+  void Hide() {
+    if (!std::exchange(shown_, false)) return;
+    FadeOut({});
+  }
+
+ private:
+  void FadeIn(const std::string& text) {
+    shown_ = true;
+    Object("txt_int_blackbartext").SetText(text);
+    Root().SetInput(false);
+    Object("obj_int_blackbartext_impl").Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}}, [this] {
+      Root().SetInput(true);
+    });
+  }
+
+  void FadeOut(Callback end) {
+    Root().SetInput(false);
+    Object("obj_int_blackbartext_impl").Animate(Prop::Alpha, {{0, SlowBoth, 1}, {FADE, SlowBoth, 0}}, std::move(end));
+  }
+
+  bool shown_ = false;
+};
+REGISTER_WIDGET(IntBlackBarText);
+
+}  // namespace
+
+void BBTShow(std::string_view text) {
+  if (auto* widget = Loaded<IntBlackBarText>()) Call(widget, &IntBlackBarText::Show, std::string(text));
+}
+
+}  // namespace interface

@@ -1,0 +1,133 @@
+#include <deque>
+#include <string>
+
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/story.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/save.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double FADE = 0.7;
+constexpr const char* NO_TASK = "none";
+
+// The scroll that tells a task. The story often goes on when it is closed, so what was asked for is shown in turn and
+// nothing is ever dropped.
+class IntDialogTask : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Dialog_Task;
+
+  void Init() override {
+    Object("obj_int_dialog_task").OnPress([this] { Hide(); });
+  }
+
+  void Show(const std::string& task, const std::string& state, const Callback& end) {
+    waiting_.push_back({task, state, end});
+    if (!open_) return OpenNext();
+    Hide();
+  }
+
+  // The player's own look at the task: a second one closes it.
+  void Toggle() {
+    if (open_) return Hide();
+    Show(common::Saved().task_current, "current_task", {});
+  }
+
+  bool Back() override {
+    if (!open_) return false;
+    Hide();
+    return true;
+  }
+
+ private:
+  struct Request {
+    std::string task, state;
+    Callback end;
+  };
+
+  void OpenNext() {
+    const Request request = waiting_.front();
+    waiting_.pop_front();
+    open_ = true;
+    end_ = request.end;
+    common_impl::HideDeployInv();
+    LockShow();
+    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_global_task");
+    Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);
+    const Object text("txt_int_dialog_task_description");
+    text.SetText("str_dialog_task_" + request.task).SetAlpha(0);
+    Object("anm_int_task_show").SetVisible(request.state == "done_task").Play();
+    Object("obj_int_dialog_task").Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}}, [this, text] {
+      text.Animate(Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}}, [this] {
+        LockHide();
+        Object("obj_int_dialog_task").SetInput(true);
+        readable_ = true;
+        if (!waiting_.empty()) Hide();
+      });
+    });
+  }
+
+  void Hide() {
+    if (!std::exchange(readable_, false)) return;
+    LockShow();
+    Object("obj_int_dialog_task").SetInput(false).Animate(Prop::Alpha, {{0, SlowBoth, 1}, {FADE, SlowBoth, 0}}, [this] {
+      LockHide();
+      open_ = false;
+      const Callback end = std::exchange(end_, {});
+      end();
+      if (!open_ && !waiting_.empty()) OpenNext();
+    });
+  }
+
+  bool open_ = false, readable_ = false;
+  Callback end_;
+  std::deque<Request> waiting_;
+};
+REGISTER_WIDGET(IntDialogTask);
+
+void Tell(std::string_view task, const std::string& state, Callback end) {
+  if (auto* dialog = Loaded<IntDialogTask>()) return Call(dialog, &IntDialogTask::Show, std::string(task), state, end);
+  end();
+}
+
+class IntButtonTask : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Button_Task;
+
+  void Init() override {
+    HoverButton("obj_int_button_task");
+    Object("obj_int_button_task").OnPress([] {
+      common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_click_menu");
+      if (auto* dialog = Loaded<IntDialogTask>()) Call(dialog, &IntDialogTask::Toggle);
+    });
+  }
+};
+REGISTER_WIDGET(IntButtonTask);
+
+}  // namespace
+
+void KeyTaskAdd(std::string_view task, Callback end) {
+  common::Saved().task_current = task;
+  KeyUpdate();
+  Tell(task, "new_task", std::move(end));
+}
+
+void KeyTaskDone(std::string_view task, Callback end) {
+  common::Saved().task_current = NO_TASK;
+  KeyUpdate();
+  Tell(task, "done_task", std::move(end));
+}
+
+void KeyUpdate() {
+  const std::string& task = common::Saved().task_current;
+  Object("int_button_task").SetOn(!task.empty() && task != NO_TASK);
+}
+
+}  // namespace interface

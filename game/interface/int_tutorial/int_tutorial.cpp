@@ -1,0 +1,128 @@
+#include "game/interface/int_tutorial/int_tutorial.h"
+
+#include <cmath>
+#include <optional>
+
+#include "game/shared/interface/frame.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double FADE = 0.3, PAUSE = 0.1;  // between two bubbles
+constexpr FrameRules FRAME{.w = {.fixed = 495}, .h = {.border = 150}};
+constexpr double ABOVE_BUTTONS = -24, BETWEEN_BUTTONS = 148;
+
+class IntTutorial : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Tutorial;
+
+  void Init() override {
+    BindButton("left", "yes");
+    BindButton("mid", "no");
+    BindButton("right", "skipall");
+    // A page that needn't be answered goes with a press.
+    Object("int_tutorial_impl").OnPress([this] {
+      if (!blocks_ && !closing_) common_impl::Tutorial_Click("empty");
+    });
+  }
+
+  void Show(const TutorialBubble& bubble) {
+    if (open_) {
+      next_ = bubble;
+      return Hide();
+    }
+    open_ = true;
+    blocks_ = bubble.blocksInput;
+    for (const common_impl::TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
+    LayOut(bubble);
+    Root().SetOn(true);
+    Root().Animate(Prop::Alpha, {{0, SlowEnd, 0}, {FADE, SlowEnd, 1}});
+    Object("obj_int_tutorial_input").SetInput(blocks_);
+  }
+
+  void Hide() {
+    if (!open_ || closing_) return;
+    closing_ = true;
+    for (const Object& arrow : arrows_) arrow.Delete();
+    arrows_.clear();
+    Object("obj_int_tutorial_input").SetInput(true);
+    Root().Animate(Prop::Alpha, {{0, SlowEnd, 1}, {FADE, SlowEnd, 0}}, [this] {
+      Root().SetOn(false);
+      open_ = closing_ = false;
+      if (!next_) return;
+      Lock(PAUSE);
+      After(
+          PAUSE, [this] { Show(*std::exchange(next_, {})); }, "int_top");
+    });
+  }
+
+  bool Back() override {
+    if (!open_ || closing_) return false;
+    common_impl::Tutorial_Click("yes");
+    return true;
+  }
+
+ private:
+  static Object Button(const std::string& side) { return "obj_int_tutorial_buttons_" + side; }
+
+  void BindButton(const std::string& side, const std::string& answer) {
+    HoverButton(Button(side));
+    Button(side).OnPress([this, answer] {
+      if (!closing_) common_impl::Tutorial_Click(answer);
+    });
+  }
+
+  void LayOut(const TutorialBubble& bubble) {
+    const Object text("txt_int_tutorial"), panel("int_tutorial_impl");
+    const Rect drawn = text.SetText(bubble.text).Drawn();
+    const Vec size = FrameGridSet("int_tutorial", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
+    text.SetY(ABOVE_BUTTONS);
+    Object("spr_int_tutorial_elf").SetY(-size.y / 2 - 11);
+    panel.SetPosition(bubble.place).SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
+
+    Object("txt_int_tutorial_buttons_left").SetText(bubble.offer ? "str_int_tutorial_yes" : "str_int_tutorial_ok");
+    Object("txt_int_tutorial_buttons_mid").SetText(bubble.offer ? "str_int_tutorial_no" : "str_int_tutorial_enough");
+    const int buttons = bubble.offer ? 3 : bubble.refused ? 1 : 2;
+    int place = 0;
+    for (const char* side : {"left", "mid", "right"}) {
+      Button(side).SetOn(place < buttons).SetX((place - (buttons - 1) / 2.) * BETWEEN_BUTTONS);
+      ++place;
+    }
+  }
+
+  // It hangs on what it points at, and pecks at it.
+  void ShowArrow(const common_impl::TutorialArrow& arrow) {
+    const Object parent = arrow.target.empty() ? Object("int_tutorial_impl") : Object(arrow.target);
+    if (!parent) return;
+    const Object picture = Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), parent);
+    arrows_.push_back(picture);
+    const Vec from = arrow.place, to = from + Vec{std::sin(arrow.angle), std::cos(arrow.angle)} * 20;
+    picture.SetVisible(true).SetPosition(from).SetAngle(arrow.angle).SetZ(1000);
+    picture.AnimateLoop(Prop::Position,
+                        {{0, SlowBoth, from.x, from.y}, {.7, SlowBoth, to.x, to.y}, {1.4, SlowBoth, from.x, from.y}});
+    picture.Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}});
+  }
+
+  bool open_ = false, closing_ = false, blocks_ = false;
+  std::vector<Object> arrows_;
+  std::optional<TutorialBubble> next_;
+};
+REGISTER_WIDGET(IntTutorial);
+
+}  // namespace
+
+void TutorialShow(TutorialBubble bubble) {
+  if (auto* widget = Loaded<IntTutorial>()) Call(widget, &IntTutorial::Show, bubble);
+}
+
+void TutorialHide() {
+  if (auto* widget = Loaded<IntTutorial>()) Call(widget, &IntTutorial::Hide);
+}
+
+}  // namespace interface

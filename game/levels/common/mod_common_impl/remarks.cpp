@@ -1,0 +1,50 @@
+#include "game/levels/common/mod_common_impl/remarks.h"
+
+#include <random>
+#include <string>
+
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/mod_common/mode.h"
+
+namespace common_impl {
+
+using common::Saved;
+
+namespace {
+
+int Random(int most) {
+  static std::minstd_rand chance(std::random_device{}());
+  return std::uniform_int_distribution<int>(1, most)(chance);
+}
+
+// The variant after `last`, or by chance another one.
+int NextVariant(int last, int count, bool random) {
+  if (!random) return last % count + 1;
+  const int other = Random(count - 1);
+  return other < last ? other : other + (last > 0 ? 1 : 0);
+}
+
+}  // namespace
+
+void ShowBbt(std::string_view text, int count, bool random) {
+  if (!common::HelpOn(&common::GamemodeCustom::text)) return;
+  std::string id(text);
+  if (count > 1) {
+    int& variant = Saved().bbt[id];
+    variant = NextVariant(variant, count, random);
+    id += "_" + std::to_string(variant);
+  }
+  if (Saved().currentprogress == common::Story::Ext) id += "_ce";
+  interface::BBTShow(id);
+}
+
+void WrongApply() {
+  constexpr int REMARKS = 4, SOUNDS = 3;
+  int& variant = Saved().wrongapply["bbt_wrongapply"];
+  variant = NextVariant(variant, REMARKS, true);
+  interface::BBTShow("bbt_wrongapply_" + std::to_string(variant));
+  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(SOUNDS)));
+}
+
+}  // namespace common_impl
