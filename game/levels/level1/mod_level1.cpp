@@ -1,16 +1,30 @@
-// Stands in for the first chapter, with one black room, and goes when that comes.
+// Chapter 1: the town and the hospital.
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/level1/story.h"
+#include "game/shared/interface/story.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_room/mod_room.h"
 
-namespace {
+namespace level1 {
 
-struct Level1 : common::Level {
+class Level1 : public common::Level {
+ public:
   void Start(const std::string& param) override {
     interface::WidgetsAdd(interface::Hud::Chapter);
-    common::LevelLoad({.level = "level1", .start_room = "rm_square", .room_names = {"rm_square"}}, param);
+    common_impl::SetTutorialPages(TutorialPages());
+    engine::LoadModule("assets/levels/level1/mod_level1_inv")->Init();
+    common::LevelLoad({.level = "level1",
+                       .story = common::Story::Std,
+                       .start_room = "rm_square",
+                       .room_names = {"rm_square", "ho_storehos"},
+                       .progress_names_room = ProgressEvents(),
+                       .menu_moduls = {"rm_credits"}},
+                      param);
+    common_impl::SetCollectEventDone();
+    common_impl::Collectibles2Load();
+    interface::KeyUpdate();
   }
 };
 REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
 
-}  // namespace
+}  // namespace level1

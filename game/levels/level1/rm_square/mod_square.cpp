@@ -1,5 +1,396 @@
-// Goes with the level that stands in for the first chapter.
-#include "game/shared/mod_room/mod_room.h"
+// The square, where the story begins: an empty town, a bus that crashes, an elf, and a pile of snow in the way.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/interface/story.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
 
-using room::Room;
-REGISTER_MODULE(Room, "assets/levels/level1/rm_square/mod_square", "rm_square");
+namespace level1 {
+
+using namespace common_impl;
+using common::IsEventDone;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* kElfSound = "common/audio/level1/aud_elf_stat";
+
+// The intro has the screen to itself.
+static void ShowHud(bool on) {
+  for (const auto& widget :
+       {interface::InterfaceWidget_Inventory, interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnMap,
+        interface::InterfaceWidget_BtnGuide, interface::InterfaceWidget_BtnMenu, interface::InterfaceWidget_Mask}) {
+    interface::WidgetSetVisible(widget, on, on);
+  }
+}
+
+class Square : public StoryRoom {
+ public:
+  Square()
+      : StoryRoom({.ambience = "common/audio/level1/aud_square_env",
+                   .effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
+                               "anm_fountain_snow", "anm_fountain_glare", "spr_store_add_2", "spr_store_part",
+                               "spr_bus_light", "spr_store_add_1"}}) {}
+
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Arrival();
+  void Fountain();
+  void Store();
+  void SnowPile();
+  void Bus();
+
+  void Intro();
+  void Crash();
+  void People(int times);
+  void Plow();
+};
+REGISTER_MODULE(Square, "assets/levels/level1/rm_square/mod_square", "rm_square");
+
+void Square::Story() {
+  Arrival();
+  Fountain();
+  Store();
+  SnowPile();
+  Bus();
+  Collectible("get_collect_item_1_1");
+  WarmCloth("get_mask_1");
+}
+
+// ---- arrival: the intro, the crash, the elf
+
+void Square::Arrival() {
+  common::AddSubscriber(
+      "see_intro",
+      [this] {
+        Root().SetColor({1, 1, 1});
+      },
+      Name());
+
+  AddHint("vid_square_crash", {.type = HintType::Click, .room = Name(), .use_place = "obj_square_clk_vid"});
+  common::AddSubscriber(
+      "vid_square_crash",
+      [] {
+        Delete({"obj_square_clk_vid"});
+        Show({"spr_square_snowpile_car"});
+      },
+      Name());
+  Object("obj_square_clk_vid").OnPress([this] { Crash(); });
+  HandCursor("obj_square_clk_vid");
+
+  PickUp({.event = "get_elf_1",
+          .picture = "vid_square_elf",
+          .flying = interface::Flying::Video,
+          .gone = {"gfx_square_elf_1"},
+          .after = [] {
+            StopAudio(kElfSound, .2);
+            TutorialSetShown("tutorial_page_2");
+            TutorialShow("tutorial_page_3");
+          }});
+}
+
+void Square::PreOpen() {
+  StoryRoom::PreOpen();
+  if (!IsEventDone("see_intro")) {
+    ShowHud(false);
+    EnvPlay({});
+    Root().SetColor({0, 0, 0});
+    engine::After(
+        .001, [this] { Intro(); }, Root());
+    return;
+  }
+  Object("obj_square_gates").SetInput(true);
+  if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
+  if (!IsEventDone("get_elf_1")) PlayAudio(sfx, kElfSound, true, .2);
+  if (!IsEventDone("win_storehos")) return;
+  // The cold is told of one page at a visit.
+  for (const char* page : {"tutorial_page_14", "tutorial_page_15", "tutorial_page_16", "tutorial_page_18"}) {
+    if (IsTutorialShown(page)) continue;
+    TutorialShow(page);
+    break;
+  }
+}
+
+void Square::Close() {
+  StoryRoom::Close();
+  StopAudio(kElfSound, .2);
+}
+
+void Square::Intro() {
+  PlayVideo({.event = "see_intro",
+             .video = "vid_square_intro",
+             .sound = "common/audio/level1/aud_square_intro",
+             .voice = "common/audio/level1/aud_square_intro_voc",
+             .music = "common/audio/aud_danger_moment3_mus",
+             .after = [this] {
+               Object("obj_square_gates").SetInput(true);
+               interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
+               EnvPlay({"common/audio/level1/aud_square_env"}, .5);
+               PlayAudio(sfx, kElfSound, true, .2);
+               ShowHud(true);
+             }});
+}
+
+void Square::Crash() {
+  StopAudio(kElfSound, .2);
+  PlayVideo({.event = "vid_square_crash",
+             .sound = "common/audio/level1/aud_square_accident",
+             .soundDelay = .5,
+             .music = "common/audio/aud_danger1_mus",
+             .after = [this] {
+               TutorialShow("tutorial_page_2");
+               People(2);
+               if (!IsEventDone("get_elf_1")) PlayAudio(sfx, kElfSound, true, .2);
+             }});
+}
+
+// Shadows run through the street behind, so many times.
+void Square::People(int times) {
+  if (times == 0) return ShowBbt("bbt_square_people");
+  Object("anm_square_people").Play();
+  engine::After(
+      5, [=, this] { People(times - 1); }, Root());
+}
+
+// ---- the fountain: a bag, an emblem, and something frozen in
+
+void Square::Fountain() {
+  const std::string zz = "zz_fountain";
+  PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = [] {
+            if (IsEventDone("get_manbagpart_1") || IsEventDone("get_manbagpart_2")) TutorialShow("tutorial_page_8");
+          }});
+  PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
+  Use({.event = "use_auger",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_auger_square",
+       .show = Play("vid_fountain_auger"),
+       .closeUp = [] {
+         Delete({"vid_fountain_auger"});
+         Free({"spr_fountain_crowbar"});
+       }});
+  PickUp({.event = "get_crowbar", .zz = zz});
+
+  subroom::Define(zz, {.preOpen =
+                           [] {
+                             TutorialSetShown("tutorial_page_3");
+                             TutorialShow("tutorial_page_4");
+                           },
+                       .close = [] { TutorialSetShown("tutorial_page_4"); }});
+}
+
+// ---- the store: its key opens the way to the shelves
+
+void Square::Store() {
+  const std::string zz = "zz_store";
+  PickUp({.event = "get_manbagpart_1",
+          .zz = zz,
+          .picture = "spr_store_manbagpart",
+          .gone = {"spr_square_store_bagpart"},
+          .item = [] { Show({"spr_manbag_plus_light"}); },
+          .after =
+              [] {
+                if (IsEventDone("get_manbag")) TutorialShow("tutorial_page_8");
+              }});
+  Remark({.on = "obj_store_use_storekey",
+          .text = "bbt_store_use_storekey",
+          .sound = "common/audio/level1/aud_touch_store_door_square",
+          .show = Nudge("spr_store_door", -2)});
+  Use({.event = "use_storekey",
+       .zz = zz,
+       .needs = {"get_manbagpart_1"},
+       .gateNeeds = {"get_manbagpart_1"},
+       .sound = "common/audio/level1/aud_use_storekey_square",
+       .show = FadeIn({"spr_store_key_shadow", "spr_store_key_1"}),
+       .closeUp =
+           [] {
+             Show({"spr_store_key_1", "spr_store_key_shadow"});
+             Free({"obj_store_clk_storekey"});
+           },
+       .room = [] { Show({"spr_square_store_key"}); }});
+  Click({.event = "clk_storekey",
+         .zz = zz,
+         .needs = {"get_manbagpart_1"},
+         .early = {.text = "bbt_store_not_manbagpart"},
+         .sound = "common/audio/level1/aud_touch_storekey_square",
+         .show = InTurn({Together({FadeOut({"spr_store_key_1", "spr_store_key_shadow"}), FadeIn({"spr_store_key_2"})}),
+                         Do([] { Hide({"spr_store_door"}); }), Play("anm_store_door_open")}),
+         .closeUp = [] { Show({"spr_store_key_2"}); },
+         .room =
+             [] {
+               Delete({"spr_store_key_1", "spr_square_store_door"});
+               Free({"gho_square_storehos"});
+             },
+         .after = [] { TutorialShow("tutorial_page_5"); }});
+  Scene("win_storehos", "gho_square_storehos");
+}
+
+// ---- the pile of snow, and the blower that could clear it
+
+void Square::SnowPile() {
+  const std::string zz = "zz_snowpile";
+  const engine::Vec closed{73, -55}, open{101, -98};
+  PickUp({.event = "get_manbagpart_2",
+          .zz = zz,
+          .gone = {"spr_square_snowpile_bagpart"},
+          .item =
+              [] {
+                Show({"spr_manbag_plus_light"});
+                Free({"obj_snowpile_clk_cup"});
+              },
+          .after =
+              [] {
+                if (IsEventDone("get_manbag")) TutorialShow("tutorial_page_8");
+              }});
+  PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .item = [] {
+            Show({"spr_gasolinecan_plus_light"});
+          }});
+  Click({.event = "clk_snowpile_cup",
+         .zz = zz,
+         .area = "obj_snowpile_clk_cup",
+         .sound = "common/audio/level1/aud_snowblower_fuel_tank_square",
+         .show = Move("spr_snowpile_cup", Prop::Position, {{0, 0, closed.x, closed.y}, {.4, 0, open.x, open.y}}),
+         .room = [=] {
+           if (IsEventDone("use_opengasolinecan")) return;
+           Object("obj_snowpile_use_opengasolinecan").SetInput(true);
+           Object("spr_snowpile_cup").SetPosition(open);
+         }});
+  Use({.event = "use_opengasolinecan",
+       .zz = zz,
+       .needs = {"clk_snowpile_cup"},
+       .sound = "common/audio/level1/aud_use_opengasolinecan_square",
+       .show = Together({Play("anm_snowpile_use_opengasoline"),
+                         Move("spr_snowpile_cup", Prop::Position,
+                              {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
+       .closeUp = [=] { Object("spr_snowpile_cup").SetPosition(closed); }});
+  Use({.event = "use_startbutton",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_startbutton_square",
+       .show = FadeIn({"spr_snowpile_button"}),
+       .closeUp =
+           [] {
+             Show({"spr_snowpile_button"});
+             Free({"obj_snowpile_clk_startbutton"});
+           },
+       .room = [] { Show({"spr_square_snowpile_button"}); }});
+  Click({.event = "clk_startbutton",
+         .zz = zz,
+         .needs = {"use_opengasolinecan"},
+         .early = {.text = "bbt_snowpile_clk_startbutton",
+                   .sound = "common/audio/level1/aud_touch_startbutton_square",
+                   .show = Nudge("spr_snowpile_button", 3, .4)},
+         .sound = "common/audio/level1/aud_touch_startbutton_square",
+         .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
+         .room = [] { Delete({"obj_square_snowpile"}); },
+         .after = [] { common::CloseSubRoomAll(); }});
+  subroom::Define(zz, {.close = [this] {
+                    if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
+                  }});
+
+  common::AddSubscriber(
+      "vid_square_plow",
+      [] {
+        Delete({"anm_square_plow", "gzz_square_snowpile"});
+        Free({"grm_square_lane"});
+        GrmEventLightOn("grm_square_lane_focus");
+      },
+      Name());
+}
+
+void Square::Plow() {
+  PlayAudio(sfx, "common/audio/level1/aud_snowblower_square");
+  Run(Play("anm_square_plow"), [] {
+    common::SetEventDone("vid_square_plow");
+    common::CallEventHandler("vid_square_plow");
+  });
+}
+
+// ---- the bus: the elf gets in; what is behind cover and lattice waits for later
+
+void Square::Bus() {
+  const std::string zz = "zz_bus";
+  Remark({.on = "obj_bus_use_elf_1",
+          .text = "bbt_bus_use_elf",
+          .sound = "common/audio/level1/aud_touch_bus_square",
+          .show = Play("anm_bus_door")});
+  Use({.event = "use_elf_1_1",
+       .zz = zz,
+       .item = "inv_elf_1",
+       .place = "obj_bus_use_elf_1",
+       .sound = "common/audio/level1/aud_use_elf_1_square",
+       .show =
+           InTurn({Do([] { Hide({"anm_bus_door"}); }), Play("vid_bus_elf")}),  // he slips in and opens it from inside
+       .closeUp =
+           [] {
+             Delete({"vid_bus_elf", "anm_bus_door"});
+             Free({"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"});
+           },
+       .room = [] { Delete({"spr_square_bus_door"}); },
+       .keepsItem = true,
+       .after =
+           [] {
+             Show({"spr_bus_elf"});
+             interface::InventoryItemAdd("inv_elf_1", "spr_bus_elf", {}, interface::Flying::Video);
+           }});
+  PickUp({.event = "get_gasolinecan", .zz = zz});
+
+  Remark({.on = "obj_bus_use_coin", .text = "bbt_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
+  Use({.event = "use_coin",
+       .zz = zz,
+       .needs = {"use_elf_1_1"},
+       .gateNeeds = {"use_elf_1_1"},
+       .sound = "common/audio/level1/aud_use_coin_square",
+       .show =
+           InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
+                                                            {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
+                   Sound("common/audio/level1/aud_touch_coin_square"),
+                   Together({FadeOut({"spr_bus_cover"}), FadeIn({"spr_bus_open_1"})})}),
+       .closeUp = [] {
+         Delete({"spr_bus_cover", "spr_bus_coin"});
+         Show({"spr_bus_open_1"});
+         Free({"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"});
+       }});
+  for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
+
+  Remark({.on = "obj_bus_use_handle",
+          .text = "bbt_bus_use_handle",
+          .sound = "common/audio/level1/aud_touch_lattice_square",
+          .show = Play("anm_bus_clk")});
+  Use({.event = "use_handle",
+       .zz = zz,
+       .needs = {"use_elf_1_1"},
+       .gateNeeds = {"use_elf_1_1"},
+       .sound = "common/audio/level1/aud_use_handle_square",
+       .show = FadeIn({"spr_bus_handle"}),
+       .closeUp = [] {
+         Show({"spr_bus_handle"});
+         Free({"obj_bus_clk_handlebus"});
+       }});
+  Click({.event = "clk_handlebus",
+         .zz = zz,
+         .sound = "common/audio/level1/aud_touch_handle_square",
+         .show = Together({FadeOut({"spr_bus_handle", "anm_bus_clk"}), FadeIn({"spr_bus_open_2"})}),
+         .closeUp = [] {
+           Delete({"spr_bus_handle", "anm_bus_clk"});
+           Show({"spr_bus_open_2"});
+           Free({"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"});
+         }});
+  for (const char* event : {"get_burner", "get_pump"}) PickUp({.event = event, .zz = zz});
+  Fragment("get_collect_2_1_1", zz);
+  Remark({.on = "obj_bus_button_beeep",
+          .sound = "common/audio/level1/aud_touch_klaxon_bus_square",
+          .show = Nudge("spr_bus_button_beeep", 2)});
+
+  subroom::Define(zz, {.close = [] {
+                    if (IsEventDone("get_burner")) MaskMinus("get_burner");
+                  }});
+}
+
+}  // namespace level1

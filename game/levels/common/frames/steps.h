@@ -1,0 +1,39 @@
+// What is seen when something is done: things that fade, move and play, together or in turn.
+//   Run(InTurn({Sound("common/audio/aud_key"), FadeIn({"spr_key"}), Play("anm_door")}), [] { ... });
+// No press reaches the scene while a step runs, and every step ends, also on things that are long gone.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace common_impl {
+
+using Names = std::vector<std::string>;
+using Step = std::function<void(engine::Callback end)>;
+
+Step FadeIn(Names objects, double seconds = 0.3);
+Step FadeOut(Names objects, double seconds = 0.3);
+Step Play(std::string animation, std::string sequence = "DoAnim");
+// Along keys of time, easing and value; the thing stays where the last one leaves it.
+Step Move(std::string object, engine::Prop property, std::vector<engine::Key> keys);
+// There and back, for a thing that doesn't give way: its y, or another property, by `way`.
+Step Nudge(std::string object, double way, double seconds = 0.6, engine::Prop property = engine::Prop::Y);
+Step Sound(std::string path);
+Step Wait(double seconds);
+Step Do(std::function<void()> code);
+
+Step Together(std::vector<Step> steps);  // ends with the last
+Step InTurn(std::vector<Step> steps);
+
+void Run(const Step& step, engine::Callback end = {});
+
+// The same without being seen to change: for what was done earlier.
+void Delete(const Names& objects);
+void Free(const Names& objects);  // active and taking presses
+void Show(const Names& objects);  // alpha 1
+void Hide(const Names& objects);  // alpha 0
+
+}  // namespace common_impl

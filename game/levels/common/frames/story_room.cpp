@@ -1,0 +1,321 @@
+#include "game/levels/common/frames/story_room.h"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/interface/story.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common_impl {
+
+using common::GetObjectName;
+using common::IsEventDone;
+using engine::Object;
+
+namespace {
+
+std::string Or(const std::string& given, const std::string& pattern) { return given.empty() ? pattern : given; }
+
+bool AllDone(const Names& events) { return std::all_of(events.begin(), events.end(), IsEventDone); }
+
+void RunIf(const std::function<void()>& code) {
+  if (code) code();
+}
+
+std::function<void()> Answer(const StoryRoom::RemarkRow& row) {
+  return [=] {
+    if (!row.text.empty()) ShowBbt(row.text);
+    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    if (row.show) Run(row.show);
+  };
+}
+
+// Every gate of the room, however deep it hangs.
+void ForEachGate(const Object& object, const std::function<void(Object, const std::string& prefix)>& code) {
+  for (const Object& child : object.Children()) {
+    const std::string prefix = common::GetObjectPrefix(child.Name());
+    if (prefix == "gzz" || prefix == "gho" || prefix == "gmg") code(child, prefix);
+    ForEachGate(child, code);
+  }
+}
+
+}  // namespace
+
+// ---- the room itself
+
+std::string StoryRoom::ShortName() const { return GetObjectName(Name()); }
+std::string StoryRoom::Gate(const std::string& zz) const { return "gzz_" + ShortName() + "_" + GetObjectName(zz); }
+
+void StoryRoom::Init() {
+  common::AddSubscriber(
+      "update_game_mode_" + ShortName(), [this] { UpdateGameMode(); }, Name());
+  common::AddSubscriber(
+      "update_performance_mode_" + ShortName(), [this] { UpdatePerformanceMode(); }, Name());
+  common::AddSubscriber("opn_" + ShortName(), [this] { VisitMapRoom(ShortName()); });
+  Story();
+}
+
+void StoryRoom::PreOpen() {
+  common::CallEventHandler("update_game_mode_" + ShortName());
+  common::CallEventHandler("update_performance_mode_" + ShortName());
+  if (!collectible_.empty()) CollectItemMorphing();
+  if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
+  if (!cloth_.empty()) MaskWarmClothActivate(ShortName());
+  if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
+}
+
+void StoryRoom::Open() {
+  common::SetEventDone("opn_" + ShortName());
+  common::CallEventHandler("opn_" + ShortName());
+}
+
+void StoryRoom::Close() {
+  if (!cloth_.empty()) MaskWarmClothStop(ShortName());
+}
+
+void StoryRoom::UpdateGameMode() const {
+  const bool area =
+      common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_area);
+  const bool things =
+      common::GetGameMode() != common::GameMode::Advanced && common::HelpOn(&common::GamemodeCustom::sparkle_ho);
+  ForEachGate(Root(),
+              [&](const Object& gate, const std::string& prefix) { gate.SetVisible(prefix == "gho" ? things : area); });
+  std::vector<Object> parents{Root()};
+  for (const auto& [zz, steps] : steps_) parents.emplace_back(zz);
+  common::TurnChildGfx(parents, things);
+}
+
+void StoryRoom::UpdatePerformanceMode() const {
+  const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
+  Object("obj_" + ShortName() + "_anim").SetActive(full);
+  for (const Object effect : setting_.effects) {
+    effect.SetActive(full);
+    if (effect.Name().find("fog") != std::string::npos) effect.SetVisible(full);
+  }
+}
+
+// ---- close-ups
+
+bool StoryRoom::IsFinished(const std::string& zz) const {
+  const auto steps = steps_.find(zz);
+  return steps != steps_.end() &&
+         std::all_of(steps->second.begin(), steps->second.end(), [](const auto& done) { return done(); });
+}
+
+void StoryRoom::CloseFinished(const std::string& zz) const {
+  if (common::GetCurrentSubRoom() == zz && IsFinished(zz)) common::CloseSubRoom();
+}
+
+HintRecord StoryRoom::Hint(HintType type, const std::string& zz) const {
+  HintRecord hint{.type = type, .room = Name()};
+  if (!zz.empty()) {
+    hint.zz = zz;
+    hint.zz_gate = Gate(zz);
+  }
+  return hint;
+}
+
+void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room) {
+  // A search or puzzle tells of itself when it is only begun, too.
+  if (!zz.empty()) {
+    steps_[zz].push_back([event] { return IsEventDone(event); });
+    common::AddSubscriber(
+        event, [=] { RunIf(closeUp); }, zz);
+  }
+  common::AddSubscriber(
+      event,
+      [=, this] {
+        RunIf(room);
+        if (IsFinished(zz)) Object(Gate(zz)).Delete();
+      },
+      Name());
+}
+
+// ---- the steps
+
+void StoryRoom::PickUp(const PickUpRow& row) {
+  const std::string thing = GetObjectName(row.event), place = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = "inv_" + thing;
+  HintRecord hint = Hint(HintType::Get, row.zz);
+  hint.get_obj = picture;
+  AddHint(row.event, hint);
+
+  common::AddSubscriber(row.event, [=] {
+    interface::InventoryItemAdd(item, picture, {}, row.flying);
+    RunIf(row.item);
+  });
+  Subscribe(row.event, row.zz, {}, [=] {
+    Delete({"gfx_" + GetObjectName(picture), picture + "_shadow"});
+    Delete(row.gone);
+    RunIf(row.room);
+  });
+  Object(picture).OnPress([=, this] {
+    PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+    common::SetEventDone(row.event);
+    common::CallEventHandler(row.event);
+    CloseFinished(row.zz);
+    RunIf(row.after);
+  });
+  HandCursor(picture);
+}
+
+void StoryRoom::Use(const UseRow& row) {
+  const std::string thing = GetObjectName(row.event), where = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string item = Or(row.item, "inv_" + thing), place = Or(row.place, "obj_" + where + "_use_" + thing);
+  HintRecord hint = Hint(HintType::Use, row.zz);
+  hint.inv_obj = item;
+  hint.use_place = place;
+  AddHint(row.event, hint);
+
+  if (!row.keepsItem) common::AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
+  const Code closeUp = [=] {
+    Object(place).Delete();
+    RunIf(row.closeUp);
+  };
+  Subscribe(row.event, row.zz, closeUp, [=] {
+    if (row.zz.empty()) Object(place).Delete();
+    RunIf(row.room);
+  });
+
+  const auto use = [=, this] {
+    interface::InventoryItemRemove(item);
+    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] {
+      common::SetEventDone(row.event);
+      common::CallEventHandler(row.event);
+      CloseFinished(row.zz);
+      RunIf(row.after);
+    });
+  };
+  OnItemDrop(item, [=, this] {
+    if (IsEventDone(row.event)) return false;
+    const common::In in = row.zz.empty() ? common::In::Room : common::In::SubRoom;
+    if (common::ApplyObj(item, place, in) && AllDone(row.needs) && !IsNoteOpen()) {
+      use();
+      return true;
+    }
+    if (row.zz.empty() || !common::ApplyObj(item, Gate(row.zz), common::In::Room) || !AllDone(row.gateNeeds))
+      return false;
+    OpenGate(Gate(row.zz));
+    return true;
+  });
+}
+
+void StoryRoom::Remark(const RemarkRow& row) { Object(row.on).OnPress(Answer(row)); }
+
+void StoryRoom::Click(const ClickRow& row) {
+  const std::string thing = GetObjectName(row.event), where = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
+  HintRecord hint = Hint(HintType::Click, row.zz);
+  hint.use_place = area;
+  AddHint(row.event, hint);
+
+  const Code closeUp = [=] {
+    Object(area).Delete();
+    RunIf(row.closeUp);
+  };
+  Subscribe(row.event, row.zz, closeUp, [=] {
+    if (row.zz.empty()) Object(area).Delete();
+    RunIf(row.room);
+  });
+  const Code early = Answer(row.early);
+  Object(area).OnPress([=, this] {
+    if (!AllDone(row.needs)) return early();
+    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] {
+      common::SetEventDone(row.event);
+      common::CallEventHandler(row.event);
+      CloseFinished(row.zz);
+      RunIf(row.after);
+    });
+  });
+  HandCursor(area);
+}
+
+void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
+  const std::string picture = "spr_" + GetObjectName(zz) + "_collect_2";
+  steps_[zz].push_back([event] { return IsGetCollect(event); });
+  common::AddSubscriber(
+      event,
+      [=, this] {
+        Object(picture).Delete();
+        if (IsFinished(zz)) Object(Gate(zz)).Delete();
+      },
+      Name());
+  Object(picture).OnPress([=, this] {
+    PlayEffectHO(picture, [=, this] {
+      GetCollectDone(event);
+      common::CallEventHandler(event);
+      CloseFinished(zz);
+    });
+  });
+  HandCursor(picture);
+}
+
+void StoryRoom::Collectible(const std::string& event) {
+  collectible_ = event;
+  const std::string picture = "spr_" + ShortName() + "_collect_item";
+  common::AddSubscriber(
+      event, [this] { Object("obj_" + ShortName() + "_collect").Delete(); }, Name());
+  Object(picture).OnPress([=] { GetCollectItem(event); });
+  HandCursor(picture);
+}
+
+void StoryRoom::WarmCloth(const std::string& hint) {
+  cloth_ = "spr_" + ShortName() + "_cloth_warm";
+  HintRecord record = Hint(HintType::Get, "");
+  record.get_obj = cloth_;
+  AddHint(hint, record);
+  Object(cloth_).OnPress([this] { WarmClotchGet(Name()); });
+  HandCursor(cloth_);
+}
+
+void StoryRoom::Scene(const std::string& event, const std::string& gate) {
+  common::AddSubscriber(
+      event,
+      [=] {
+        if (IsEventDone(event)) Object(gate).Delete();
+      },
+      Name());
+}
+
+void StoryRoom::PlayVideo(const VideoRow& row) {
+  StopAllMus();
+  const auto ended = std::make_shared<bool>(false);
+  engine::After(
+      row.soundDelay,
+      [=] {
+        if (!*ended && !row.sound.empty()) PlayAudio(sfx, row.sound);
+      },
+      "cmn_timers");
+  if (!row.voice.empty()) PlayAudio(voc, row.voice);
+  const std::string video = Or(row.video, row.event);
+  const auto end = [=, this](bool skipped) {
+    if (std::exchange(*ended, true)) return;
+    interface::DialogVideoHide();
+    if (skipped) {
+      StopAudio(row.sound, .2);
+      StopAudio(row.voice, .2);
+    }
+    ShowBbt("bbt_" + video);
+    common::SetEventDone(row.event);
+    common::CallEventHandler(row.event);
+    if (!row.music.empty()) PlayAudio(mus, row.music);
+    RunIf(row.after);
+  };
+  interface::DialogVideoShow({.video = video, .skip = [=] { end(true); }});
+  Object(video).Play("DoAnim", [=] { end(false); });
+}
+
+}  // namespace common_impl
