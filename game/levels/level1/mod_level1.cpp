@@ -12,7 +12,8 @@ class Level1 : public common::Level {
   void Start(const std::string& param) override {
     interface::WidgetsAdd(interface::Hud::Chapter);
     common_impl::SetTutorialPages(TutorialPages());
-    engine::LoadModule("assets/levels/level1/mod_level1_inv")->Init();
+    if (engine::Module* items = engine::LoadModule("assets/levels/level1/mod_level1_inv"))
+      engine::Call(items, &engine::Module::Init);
     common::LevelLoad({.level = "level1",
                        .story = common::Story::Std,
                        .start_room = "rm_square",

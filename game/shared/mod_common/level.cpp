@@ -6,7 +6,9 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
+#include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
@@ -106,12 +108,14 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   const std::string& level = game().level;
   InitLevelModules(level, game().room_names);
   InitLevelModules("menu", game().menu_moduls);
+  for (const std::string& room : game().room_names) common_impl::BindGates(room);
 
   Saved().currentprogress = game().story;
   Saved().Current().chapter = level;
   if (!param.empty()) StartAfresh();
   UpdateGameMode();
   interface::WidgetsLoad();
+  common_impl::MaskInit();
   ReplayEvents();
   LoadLevelModules();
 

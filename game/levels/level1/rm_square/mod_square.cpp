@@ -3,6 +3,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/inventory.h"
@@ -299,7 +300,7 @@ void Square::SnowPile() {
       [] {
         Delete({"anm_square_plow", "gzz_square_snowpile"});
         Free({"grm_square_lane"});
-        GrmEventLightOn("grm_square_lane_focus");
+        port::GrmLightOn("rm_square");
       },
       Name());
 }

@@ -1,0 +1,51 @@
+// Stand-ins for rules that are being written. A real definition takes their place by itself; the file goes when none is
+// missing.
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/search.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/interface/inventory.h"
+
+#define WEAK __attribute__((weak))
+
+namespace common_impl {
+WEAK void AddHint(std::string_view, HintRecord) {}
+WEAK const HintRecord* FindHint(std::string_view) { return nullptr; }
+WEAK void HideHints() {}
+WEAK void MaskMinus(std::string_view, int) {}
+WEAK bool IsFreezing() { return false; }
+WEAK void MaskInit() {}
+WEAK void MaskWarmClothActivate(std::string_view) {}
+WEAK void MaskWarmClothStop(std::string_view) {}
+WEAK void WarmClotchGet(std::string_view) {}
+WEAK void GetCollectDone(std::string_view) {}
+WEAK bool IsGetCollect(std::string_view) { return false; }
+WEAK void Collectibles2Load() {}
+WEAK void CollectItemMorphing() {}
+WEAK void GetCollectItem(std::string_view) {}
+WEAK void SetCollectEventDone() {}
+WEAK void PlayEffectHO(engine::Object, engine::Callback end, double) { end(); }
+WEAK void AddPageDiary(int) {}
+WEAK void OnItemDrop(std::string_view, std::function<bool()>) {}
+WEAK bool DropItem(std::string_view) { return false; }
+WEAK void InterfaceSetVisible(bool) {}
+WEAK void AddDeployInventory(DeployInventory) {}
+WEAK void ShowDeployInv(std::string_view) {}
+WEAK void HideDeployInv() {}
+WEAK std::string GetCurrentInv() { return {}; }
+WEAK bool MiniGameShow(std::string_view) { return false; }
+WEAK bool MiniGameHide(std::string_view) { return false; }
+}  // namespace common_impl
+
+namespace interface {
+WEAK void InventoryItemAdd(std::string_view, engine::Object from, engine::Callback end, Flying) {
+  from.Delete();
+  end();
+}
+WEAK void InventoryItemRemove(std::string_view) {}
+WEAK bool HasItem(std::string_view) { return false; }
+}  // namespace interface
