@@ -9,9 +9,7 @@ namespace {
 
 using namespace engine;
 
-void StartEngine() {
-  Start({.assets = "build/assets", .data = "build/bench-data", .window = false, .sound = false});
-}
+void StartEngine() { Start({.assets = "build/assets", .data = "build/bench-data", .window = false, .sound = false}); }
 
 // A hundred things, ten of them on the move, and a text.
 void Crowd() {
