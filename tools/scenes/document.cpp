@@ -40,7 +40,7 @@ const std::map<std::string_view, Kind> kKinds{
     {"animation", Kind::Animation}};
 
 // What these show is never what the player means: the press goes to the thing behind them.
-const std::set<std::string_view> kWithoutInput{"txt", "gfx", "pfx", "tmr", "pnt"};
+const std::set<std::string_view> kWithoutInput{"txt", "gfx", "pfx", "tmr"};
 
 const std::set<std::string_view> kInherited{"fill",           "stroke",          "stroke-width",
                                             "stroke-linecap", "stroke-linejoin", "fill-opacity",

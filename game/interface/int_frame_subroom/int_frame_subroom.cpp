@@ -38,7 +38,7 @@ void ShowFrameSubroom(std::string_view subroom, SubroomFrame frame, std::optiona
   const Rect content = room.Drawn();
   const std::string suffix = "_" + std::string(subroom), name = "int_frame_subroom" + suffix;
   const Object copy = Object("int_frame_subroom").Clone(suffix, room);
-  copy.SetVisible(true).SetPosition({}).SetZ(frame == SubroomFrame::Under ? -5 : 100);
+  copy.SetVisible(true).SetInput(true).SetPosition({}).SetZ(frame == SubroomFrame::Under ? -5 : 100);
 
   const bool framed = frame != SubroomFrame::None;
   Object("grd_" + name).SetVisible(framed);

@@ -1,5 +1,6 @@
 #include "game/interface/int_tutorial/int_tutorial.h"
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -16,6 +17,7 @@ namespace {
 
 constexpr double FADE = 0.3, PAUSE = 0.1;  // between two bubbles
 constexpr FrameRules FRAME{.w = {.fixed = 495}, .h = {.border = 150}};
+constexpr double ELF = 74;  // he looks over the bubble's edge
 constexpr double ABOVE_BUTTONS = -24, BETWEEN_BUTTONS = 148;
 
 class IntTutorial : public Widget {
@@ -84,7 +86,8 @@ class IntTutorial : public Widget {
     const Vec size = FrameGridSet("int_tutorial", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
     text.SetY(ABOVE_BUTTONS);
     Object("spr_int_tutorial_elf").SetY(-size.y / 2 - 11);
-    panel.SetPosition(bubble.place).SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
+    panel.SetPosition({bubble.place.x, std::max(bubble.place.y, size.y / 2 + ELF)})
+        .SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
 
     Object("txt_int_tutorial_buttons_left").SetText(bubble.offer ? "str_int_tutorial_yes" : "str_int_tutorial_ok");
     Object("txt_int_tutorial_buttons_mid").SetText(bubble.offer ? "str_int_tutorial_no" : "str_int_tutorial_enough");
@@ -96,13 +99,15 @@ class IntTutorial : public Widget {
     }
   }
 
-  // It hangs on what it points at, and pecks at it.
+  // It hangs beside what it points at, for that may be as clear as a gate, and pecks at it.
   void ShowArrow(const common_impl::TutorialArrow& arrow) {
-    const Object parent = arrow.target.empty() ? Object("int_tutorial_impl") : Object(arrow.target);
-    if (!parent) return;
-    const Object picture = Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), parent);
+    const Object target(arrow.target.empty() ? "int_tutorial_impl" : arrow.target);
+    if (!target) return;
+    const Object picture =
+        Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), target.Parent());
     arrows_.push_back(picture);
-    const Vec from = arrow.place, to = from + Vec{std::sin(arrow.angle), std::cos(arrow.angle)} * 20;
+    const Vec from = target.Position() + target.Drawn().Centre() + arrow.place;
+    const Vec to = from + Vec{std::sin(arrow.angle), std::cos(arrow.angle)} * 20;
     picture.SetVisible(true).SetPosition(from).SetAngle(arrow.angle).SetZ(1000);
     picture.AnimateLoop(Prop::Position,
                         {{0, SlowBoth, from.x, from.y}, {.7, SlowBoth, to.x, to.y}, {1.4, SlowBoth, from.x, from.y}});

@@ -1,5 +1,6 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 
+#include <cmath>
 #include <sstream>
 #include <vector>
 
@@ -46,6 +47,11 @@ Cursor CursorOf(const Object& gate, const std::string& prefix) {
 // A gate without a picture lights the thing beside it.
 Object FocusOf(const Object& gate) { return gate.Picture().empty() ? Object(gate.Name() + "_focus") : gate; }
 
+void Glow(const Object& focus, bool in) {
+  const double from = focus.Alpha(), to = in ? 1 : 0;
+  focus.Animate(Prop::Alpha, {{0, 0, from}, {interface::MOUSE_OVER_ANIM_TIME * std::abs(to - from), 0, to}});
+}
+
 void Bind(const Object& gate, const std::string& prefix) {
   const Cursor cursor = CursorOf(gate, prefix);
   gate.OnPress([=] {
@@ -55,7 +61,7 @@ void Bind(const Object& gate, const std::string& prefix) {
   });
   gate.OnEnter([=] {
     engine::SetCursor(cursor);
-    if (prefix != "grm") interface::HoverFade(FocusOf(gate), true);
+    if (prefix != "grm") Glow(FocusOf(gate), true);
     const std::string& popup = gate.Data("popup");
     const std::string bonus = common::Saved().currentprogress == common::Story::Ext ? "_ce" : "";
     if (!popup.empty())
@@ -63,7 +69,7 @@ void Bind(const Object& gate, const std::string& prefix) {
   });
   gate.OnLeave([=] {
     engine::SetCursor(CURSOR_DEFAULT);
-    if (prefix != "grm") interface::HoverFade(FocusOf(gate), false);
+    if (prefix != "grm") Glow(FocusOf(gate), false);
     interface::PopupHide();
   });
 }
