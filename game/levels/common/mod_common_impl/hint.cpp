@@ -7,6 +7,10 @@
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
@@ -145,17 +149,48 @@ const HintRecord* NextStep() {
   return nullptr;
 }
 
-void Show(const HintRecord& record) {
-  const Hint hint = FindWay(record, {.room = common::GetCurrentRoom(), .subroom = common::GetCurrentSubRoom()});
-  if (!hint.travel.empty()) {
-    auto* dialog = interface::Loaded<interface::IntDialogHint>();
-    if (!dialog || dialog->IsShown()) return;
-    common::CloseSubRoomAll();
-    dialog->Show(hint.travel);
+// The first cloth that is left in a room the player knows.
+const HintRecord* NextWarmCloth() {
+  for (int cloth = 1; cloth <= 10; ++cloth) {
+    const HintRecord* record = FindHint("get_mask_" + std::to_string(cloth));
+    if (record && Object(record->get_obj) && VisitedMapRooms().contains(common::GetObjectName(record->room)))
+      return record;
   }
+  return nullptr;
+}
+
+void ShowPointers(const Hint& hint) {
   for (const std::string& target : hint.pointers) ShowPointer(target);
   for (const std::string& sound : hint.sounds) Play(sound);
   if (hint.spends) SpendCharge();
+}
+
+void OfferTravel(const Hint& hint) {
+  auto* dialog = interface::Loaded<interface::IntDialogHint>();
+  if (!dialog || dialog->IsShown()) return;
+  common::CloseSubRoomAll();
+  dialog->Show(hint.travel);
+  for (const std::string& sound : hint.sounds) Play(sound);
+}
+
+void Show(const HintRecord& record) {
+  const std::string item = GetCurrentInv();
+  const Hint hint = FindWay(record, {common::GetCurrentRoom(), common::GetCurrentSubRoom(), item});
+  if (!item.empty() && item != record.zz) HideDeployInv();
+  hint.travel.empty() ? ShowPointers(hint) : OfferTravel(hint);
+}
+
+// In the cold nothing else can be done. Without a cloth the thermometer itself ends it.
+void ShowWarmth() {
+  const HintRecord* cloth = NextWarmCloth();
+  cloth ? Show(*cloth) : ShowPointers(PointAt("spr_int_button_thermometer"));
+}
+
+void ShowSearchHint() {
+  room::Room* scene = room::Current();
+  if (!Call(scene, &room::Room::HoHintShow)) HoHintShow();
+  SpendCharge();
+  Play(POINTER);
 }
 
 // Awards ask whether a search or puzzle was won without help.
@@ -172,6 +207,9 @@ void ButtonHint_Click(bool charged) {
   }
   if (!charged) return Tell("hnt_not_ready");
   MarkHintUsed("win_" + common::GetObjectName(room::GetCurrent()));
+  if (IsFreezing()) return ShowWarmth();
+  if (room::GetCurrent().starts_with("ho_")) return ShowSearchHint();
+  if (MiniHoHintShow()) return;
   if (const HintRecord* next = NextStep()) Show(*next);
 }
 

@@ -3,9 +3,7 @@
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/interface/inventory.h"
@@ -13,9 +11,6 @@
 #define WEAK __attribute__((weak))
 
 namespace common_impl {
-WEAK void AddHint(std::string_view, HintRecord) {}
-WEAK const HintRecord* FindHint(std::string_view) { return nullptr; }
-WEAK void HideHints() {}
 WEAK void MaskMinus(std::string_view, int) {}
 WEAK bool IsFreezing() { return false; }
 WEAK void MaskInit() {}
@@ -37,8 +32,8 @@ WEAK void AddDeployInventory(DeployInventory) {}
 WEAK void ShowDeployInv(std::string_view) {}
 WEAK void HideDeployInv() {}
 WEAK std::string GetCurrentInv() { return {}; }
-WEAK bool MiniGameShow(std::string_view) { return false; }
-WEAK bool MiniGameHide(std::string_view) { return false; }
+WEAK void HoHintShow() {}
+WEAK bool MiniHoHintShow() { return false; }
 }  // namespace common_impl
 
 namespace interface {

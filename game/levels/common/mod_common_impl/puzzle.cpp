@@ -5,6 +5,7 @@
 #include "game/interface/int_button_info/puzzle_button.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
@@ -80,7 +81,10 @@ void SaveSkipCharge() {
 
 namespace {
 
-room::Room* PuzzleModule() { return room::Current(); }
+// A puzzle inside an item belongs to the chapter's items.
+room::Room* PuzzleModule() {
+  return GetCurrentInv().empty() ? room::Current() : engine::Loaded<room::Room>(common::game().level + "_inv");
+}
 
 }  // namespace
 

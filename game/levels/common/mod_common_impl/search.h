@@ -19,6 +19,11 @@ void SetMarkedTask(std::string_view scene, std::string_view task);
 void UnmarkTask(std::string_view scene, std::string_view task);
 bool IsUnmarkedTask(std::string_view scene, std::string_view task);
 
+// For the hint button: lights up something that is still to be found in the shown scene.
+void HoHintShow();
+// The same in a small search that lies over a room. False when none is open.
+bool MiniHoHintShow();
+
 // Everything is found, and the player has seen the reward.
 void DialogHo_Show();
 void DialogHo_Hide();
