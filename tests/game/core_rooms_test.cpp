@@ -146,7 +146,7 @@ TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
   Pass(0.5);
   EXPECT_EQ(Take(), (Lines{"0.0 zz_1 PreOpen", "0.5 zz_1 Open", "0.5 zz_2 PreOpen", "1.0 zz_2 Open"}));
   EXPECT_FALSE(Object("rm_a").Active());
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_2");
+  EXPECT_EQ(ObjectAt({440, 440}).Name(), "zz_2");
   EXPECT_EQ(ObjectAt({10, 10}).Name(), "subroom_input");
 
   common::CloseSubRoom();
@@ -154,7 +154,7 @@ TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
   EXPECT_EQ(common::GetCurrentSubRoom(), "zz_1");
   Pass(0.5);
   EXPECT_EQ(Take(), (Lines{"1.0 zz_2 PreClose", "1.5 zz_2 Close"}));
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_1");
+  EXPECT_EQ(ObjectAt({440, 440}).Name(), "zz_1");
   EXPECT_NEAR(Object("spr_subroom_black_screen").Alpha(), 0.8, 1e-9);
 
   common::GotoSubRoom("zz_2");
@@ -179,7 +179,7 @@ TEST_F(CoreRoomsTest, ACloseUpOpenedWhileItClosesStays) {
   Pass(0.2);
   common::GotoSubRoom("zz_1");
   Pass(1);
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "zz_1");
+  EXPECT_EQ(ObjectAt({440, 440}).Name(), "zz_1");
   common::CloseSubRoom();
   Pass(1);
   EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_a");
