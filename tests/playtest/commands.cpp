@@ -121,6 +121,11 @@ void Until(Words words) {
     throw Failure{"waited " + std::to_string(int(limit)) + " s for " + Sentence(words) + ", but " + answer.there};
 }
 
+void Follow(Words words) {
+  if (words[0] != "hints" || words[1] != "until") throw Failure{"expected: follow hints until CONDITION"};
+  FollowHints(words.subspan(2));
+}
+
 void ListPressable(Object object) {
   const engine::Handlers handlers = object.GetHandlers();
   const bool answers =
@@ -158,6 +163,7 @@ constexpr Row rows[] = {
     {"wait", 1, 1, Wait},
     {"until", 1, any, Until},
     {"expect", 1, any, Expect},
+    {"follow", 3, any, Follow},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},
 };

@@ -25,6 +25,9 @@ struct Answer {
 // A condition, with or without "not" before it.
 Answer Ask(Words condition);
 
+// Plays by the hint button alone until the condition holds. Throws a Failure when that leads nowhere.
+void FollowHints(Words condition);
+
 inline constexpr double tick = 1. / 60;
 // Lets the game run; it ends early when the game is closed.
 void Advance(double seconds);

@@ -38,7 +38,7 @@ void ButtonMenu_Click() {
   PlayAudio(sfx, "common/audio/aud_click_menu");
   // A scene whose reward is on the screen is over: who leaves now resumes in the room before it.
   const room::Room* shown = room::Current();
-  const bool won = engine::Object("obj_int_dialog_ho").Visible() && shown && !shown->exitroom.empty();
+  const bool won = engine::Object("obj_int_dialog_ho_impl").Visible() && shown && !shown->exitroom.empty();
   if (won) common::Saved().Current().currentroom = shown->exitroom;
 }
 
