@@ -338,6 +338,10 @@ Vec Object::PositionIn(Object other) const {
   if (!node) return {};
   return from ? WorldMatrix(*from).Inverse() * FieldPosition() : FieldPosition();
 }
+Vec Object::FieldMiddle() const {
+  const Node* node = Get();
+  return node ? WorldMatrix(*node) * HitArea().Centre() : Vec{};
+}
 double Object::Z() const { return Read(*this, &Node::z); }
 double Object::ScaleX() const { return Read(*this, &Node::scaleX); }
 double Object::ScaleY() const { return Read(*this, &Node::scaleY); }

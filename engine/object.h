@@ -70,6 +70,8 @@ class Object {
   Vec Position() const;
   Vec FieldPosition() const;
   Vec PositionIn(Object other) const;
+  // The middle of what it covers, on the field.
+  Vec FieldMiddle() const;
   double Z() const;
   double ScaleX() const;
   double ScaleY() const;

@@ -1,4 +1,5 @@
-// The inventory, as rooms use it. An item is the object "inv_<item>" of the chapter's item document.
+// The inventory, as rooms use it. An item is the object "inv_<item>" of the chapter's item document; its name for the
+// player is the text of the same id. What it is used on is told in items.h.
 #pragma once
 
 #include <string_view>
@@ -7,13 +8,22 @@
 
 namespace interface {
 
-enum class Flying { Picture, Video };
-
-// The thing `from` of the scene flies into the item's slot, and is gone. While a level loads it just is there.
+// The thing `from` of the scene flies into the item's slot, and is gone. While a level loads the item just is there.
+// `picture` is what flies, when that isn't the item itself: a part of it.
 void InventoryItemAdd(std::string_view item, engine::Object from = {}, engine::Callback end = {},
-                      Flying as = Flying::Picture);
+                      std::string_view picture = {});
 // Whatever its count; a drag of it ends.
 void InventoryItemRemove(std::string_view item);
 bool HasItem(std::string_view item);
+
+// Opens the bar with the item in view.
+void InventoryShowObject(std::string_view item);
+
+// The bar closes by itself, or it is pinned open. The button that shows it follows the message.
+void InventoryAutoHideSet(bool autohide);
+bool InventoryAutoHideGet();
+struct InventoryAutoHideChanged {
+  bool autohide;
+};
 
 }  // namespace interface

@@ -1,0 +1,198 @@
+#include <string>
+
+#include "engine/bus.h"
+#include "engine/settings.h"
+#include "engine/strings.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/flight.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/interface/item_bar.h"
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/texts.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/save.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double SHOW_ANIM_TIME = 0.4, SHOW_POS_Y = 710, HIDE_POS_Y = 790;
+constexpr double STAYS_OPEN = 10, CLOSE_DELAY = 0.1;
+constexpr double ITEM_SCALE = 0.64, ITEM_SCALE_FOCUS = 0.75, ITEM_SCALE_CARRIED = 0.85;
+constexpr double CHANGE = 0.2, LANDING = 0.3;
+
+// The bar stays open while the player has it open, while something flies or is dragged, and for good when it is pinned.
+class IntInventory : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Inventory;
+
+  void Init() override {
+    bar_.Init();
+    bar_.OnRest([this] {
+      lookedAt_ = false;
+      CloseSoon();
+    });
+    Object("spr_int_inventory").OnPress([this] { open_ && autohide_ ? Close() : Open(); });
+
+    const Object cover("obj_int_inventory_bbt");
+    cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
+    cover.OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_LOUPE); });
+    cover.OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+  }
+
+  void Load() override {
+    SetAutohide(common::Saved().inventory_autohide);
+    if (!autohide_) Object("int_inventory_impl").SetY(SHOW_POS_Y);
+  }
+  void Save() override { common::Saved().inventory_autohide = autohide_; }
+
+  void SetAutohide(bool autohide) {
+    autohide_ = autohide;
+    autohide ? Close() : Open();
+    Send(InventoryAutoHideChanged{autohide});
+  }
+  bool GetAutohide() const { return autohide_; }
+
+  void Open() {
+    lookedAt_ = true;
+    Object("tmr_int_inventory_open").StartTimer(STAYS_OPEN, [this] { Close(); });
+    Slide(true);
+  }
+
+  void Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
+  void Remove(const std::string& item) {
+    bar_.Remove(item);
+    CloseSoon();
+  }
+  bool Has(std::string_view item) const { return bar_.Strip().Has(item); }
+  void ShowObject(const std::string& item) {
+    Open();
+    bar_.Reveal(item);
+  }
+
+ private:
+  void Close() {
+    lookedAt_ = false;
+    CloseSoon();
+  }
+  void CloseSoon() {
+    Object("tmr_int_inventory_close").StartTimer(CLOSE_DELAY, [this] {
+      const bool needed = !autohide_ || lookedAt_ || flights_ > 0 || bar_.IsBusy();
+      if (!needed) Slide(false);
+    });
+  }
+  void Slide(bool open);
+  void NameItem(const Object& item) const;
+  void FlyIn(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
+  void Land(const std::string& item, const Callback& end);
+
+  ItemBar bar_{"int_inventory", {ITEM_SCALE, ITEM_SCALE_FOCUS, ITEM_SCALE_CARRIED}};
+  bool autohide_ = true, open_ = false, lookedAt_ = false;
+  int flights_ = 0, flightsEver_ = 0;
+};
+REGISTER_WIDGET(IntInventory);
+
+void IntInventory::Slide(bool open) {
+  if (open_ == open) return;
+  open_ = open;
+  const Object back("spr_int_inventory"), body("int_inventory_impl");
+  back.SetInput(false);  // a second press of a double click would undo the first
+  const int ease = open ? SlowEnd : SlowStart;
+  body.Animate(Prop::Y,
+               {{0, ease, body.Position().y}, {SHOW_ANIM_TIME, ease, open ? SHOW_POS_Y : HIDE_POS_Y}},
+               [back] { back.SetInput(true); });
+}
+
+void IntInventory::Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture) {
+  const bool flies = from.InScene() && !common::IsLoading();
+  if (!Has(item)) {
+    const Object object(item);
+    object.OnDrop([item] { common_impl::DropItem(item); });
+    object.OnDragStart([] { common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_get"); });
+    NameItem(object);
+    bar_.Add(item);
+    if (flies) bar_.Content(item).SetScale(0);
+  }
+  bar_.Reveal(item);
+  if (!flies) {
+    from.Delete();
+    return end();
+  }
+  FlyIn(item, from, end, picture);
+  lookedAt_ = false;
+  Slide(true);
+}
+
+void IntInventory::NameItem(const Object& item) const {
+  if (!HasString(item.Name())) return;
+  item.OnEnter([name = item.Name()] { PopupShow(name); });
+  item.OnLeave([] { PopupHide(); });
+}
+
+// In a flash the thing turns into the item, which then flies to its slot.
+void IntInventory::FlyIn(const std::string& item, const Object& from, const Callback& end,
+                         const std::string& picture) {
+  ++flights_;
+  const std::string number = "_" + std::to_string(++flightsEver_);
+  const Object fly = Create(Kind::Group, "fly_int_inventory" + number, InterfaceWidget_Top_Name);
+  fly.SetInput(false).SetPosition(from.FieldMiddle());
+
+  const Object old = Create(Kind::Group, "obj_int_inventory_old" + number, fly);
+  const Vec place = from.PositionIn(fly);
+  from.Attach(old);
+  from.SetPosition(place);
+  old.Animate(Prop::Scale, {{0, SlowBoth, 1}, {CHANGE, SlowBoth, 0}});
+
+  const Object fresh = picture.empty() ? Object(item).Clone(number, fly)
+                                       : Create(Kind::Picture, "spr_int_inventory" + number, fly).SetPicture(picture);
+  Object("anm_int_inventory_flash").Clone(number, fly).SetVisible(true).Play();
+  fresh.SetPosition({}).Animate(Prop::Scale, {{0, SlowBoth, 0}, {CHANGE, SlowBoth, 1}}, [=, this] {
+    Fly(fly, bar_.PlaceOf(item), ITEM_SCALE, [=, this] {
+      fly.Delete();
+      Land(item, end);
+    });
+  });
+}
+
+void IntInventory::Land(const std::string& item, const Callback& end) {
+  const Object content = bar_.Content(item);
+  content.Animate(Prop::Scale, {{0, SlowEnd, 1}, {LANDING / 3, SlowEnd, 1.2}, {LANDING, SlowBoth, 1}}, [=, this] {
+    --flights_;
+    CloseSoon();
+  });
+  end();
+}
+
+}  // namespace
+
+void InventoryItemAdd(std::string_view item, Object from, Callback end, std::string_view picture) {
+  auto* inventory = Loaded<IntInventory>();
+  if (!inventory) return end();
+  Call(inventory, &IntInventory::Add, std::string(item), from, end, std::string(picture));
+}
+void InventoryItemRemove(std::string_view item) {
+  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::Remove, std::string(item));
+}
+bool HasItem(std::string_view item) {
+  const auto* inventory = Loaded<IntInventory>();
+  return inventory && inventory->Has(item);
+}
+void InventoryShowObject(std::string_view item) {
+  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::ShowObject, std::string(item));
+}
+void InventoryAutoHideSet(bool autohide) {
+  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::SetAutohide, autohide);
+}
+bool InventoryAutoHideGet() {
+  const auto* inventory = Loaded<IntInventory>();
+  return !inventory || inventory->GetAutohide();
+}
+
+}  // namespace interface

@@ -1,0 +1,41 @@
+#include "game/shared/interface/flight.h"
+
+#include <cmath>
+
+#include "engine/platform.h"
+#include "game/shared/interface/mod_interface.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double GLIDE = 0.06;
+constexpr double START = 0.3, SPEED = 1800;  // seconds that every flight takes, and units a second on top of them
+
+}  // namespace
+
+void Lift(const Object& thing) {
+  const Object air(InterfaceWidget_Top_Name);
+  const Vec place = thing.PositionIn(air);
+  thing.Attach(air);
+  thing.SetPosition(place);
+}
+
+void FollowPointer(const Object& thing) {
+  const Vec from = thing.Position(), to = Pointer();
+  thing.Animate(Prop::Position, {{0, SlowEnd, from.x, from.y}, {GLIDE, SlowEnd, to.x, to.y}});
+}
+
+void Fly(const Object& thing, Vec place, double scale, Callback end) {
+  const Vec from = thing.Position(), way = place - from;
+  const double seconds = START + std::hypot(way.x, way.y) / SPEED;
+  thing.StopAnimation(Prop::Position);
+  // Falling faster and faster while it goes sideways ever slower is what makes the bow.
+  thing.Animate(Prop::X, {{0, SlowEnd, from.x}, {seconds, SlowEnd, place.x}});
+  thing.Animate(Prop::Y, {{0, SlowStart, from.y}, {seconds, SlowStart, place.y}});
+  thing.Animate(Prop::Scale, {{0, SlowBoth, thing.ScaleX()}, {seconds, SlowBoth, scale}}, std::move(end));
+}
+
+}  // namespace interface

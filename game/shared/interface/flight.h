@@ -1,0 +1,17 @@
+// Things that have left their place: carried by the pointer, or on their way through the air, above everything else.
+#pragma once
+
+#include "engine/object.h"
+
+namespace interface {
+
+// Out of its place, into the air, without moving on the screen.
+void Lift(const engine::Object& thing);
+
+// The lifted thing glides after the pointer. Call it on every move.
+void FollowPointer(const engine::Object& thing);
+
+// The lifted thing flies in a bow to a place on the field and takes this size on the way. `end` runs there.
+void Fly(const engine::Object& thing, engine::Vec place, double scale, engine::Callback end);
+
+}  // namespace interface

@@ -1,0 +1,176 @@
+#include "game/shared/interface/item_bar.h"
+
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/flight.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double ITEM_POSITION_OFFSET = 76;  // from slot to slot
+constexpr double ITEM_MOVE_ANIM_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15;
+constexpr double OPEN_Y = 710;  // of the widget's sliding root
+
+void Glide(const Object& object, Prop property, double from, double to, double seconds) {
+  object.Animate(property, {{0, SlowBoth, from}, {seconds, SlowBoth, to}});
+}
+
+}  // namespace
+
+ItemBar::ItemBar(std::string widget, Sizes sizes)
+    : widget_(std::move(widget)), sizes_(sizes), strip_(static_cast<int>(Config("inventory", "slots", 7))) {}
+
+void ItemBar::Init() {
+  for (const int side : {-1, 1}) {
+    HoverButton(Arrow(side), false);
+    Arrow(side).OnPress([this, side] { Page(side); });
+  }
+  Arrange();
+}
+
+Object ItemBar::Part(const char* prefix, const std::string& item) const {
+  return prefix + widget_ + "_" + common::GetObjectName(item);
+}
+Object ItemBar::Arrow(int side) const { return "obj_" + widget_ + (side < 0 ? "_btn_left" : "_btn_right"); }
+Object ItemBar::Content(const std::string& item) const { return Part("sub_", item); }
+
+Vec ItemBar::PlaceOf(const std::string& item) const {
+  const double sliding = OPEN_Y - Object(widget_ + "_impl").Position().y;
+  return Object("obj_" + widget_).FieldPosition() + Vec{strip_.SlotOf(item) * ITEM_POSITION_OFFSET, sliding};
+}
+
+void ItemBar::Add(const std::string& item) {
+  strip_.Add(item);
+  const std::string name = widget_ + "_" + common::GetObjectName(item);
+  const Object hub = Create(Kind::Group, "hub_" + name, "obj_" + widget_);
+  const Object content = Create(Kind::Group, "sub_" + name, hub);
+  Create(Kind::Picture, "spr_" + name + "_back", content)
+      .SetPicture("assets/interface/resources/item_back")
+      .SetInput(false);
+  const Object holder = Create(Kind::Group, "itm_" + name, content);
+  holder.SetZ(13).SetScale(sizes_.rest);
+  Object(item).SetPosition({}).SetOn(true).Attach(holder);
+  BindItem(item);
+
+  const double size = strip_.Sees(item) ? 1 : 0;
+  hub.SetX(strip_.SlotOf(item) * ITEM_POSITION_OFFSET).SetScale(size).SetAlpha(size);
+  Arrange();
+}
+
+void ItemBar::Remove(const std::string& item) {
+  if (!strip_.Has(item)) return;
+  strip_.Remove(item);
+  if (carried_ == item) {
+    carried_.clear();
+    SetCursor(common_impl::CURSOR_DEFAULT);
+  }
+  returning_.erase(item);
+
+  const Object object(item);
+  Handlers own = own_[item];
+  own.press = object.GetHandlers().press;
+  object.SetHandlers(own).Detach();
+  own_.erase(item);
+  Part("itm_", item).Delete();  // it may be on its way
+  Part("hub_", item).Delete();
+  Arrange();
+}
+
+void ItemBar::Reveal(const std::string& item) {
+  strip_.Reveal(item);
+  Arrange();
+}
+
+void ItemBar::Page(int step) {
+  strip_.Page(step);
+  Arrange();
+}
+
+void ItemBar::Arrange() {
+  for (const int side : {-1, 1}) {
+    const bool on = strip_.CanPage(side);
+    Arrow(side).SetInput(on);
+    Object("spr_" + Arrow(side).Name().substr(4) + "_na").SetVisible(!on);
+  }
+  const double seconds = common::IsLoading() ? 0 : ITEM_MOVE_ANIM_TIME;
+  for (const std::string& item : strip_.Items()) {
+    const Object hub = Part("hub_", item);
+    const double size = strip_.Sees(item) ? 1 : 0;
+    Glide(hub, Prop::X, hub.Position().x, strip_.SlotOf(item) * ITEM_POSITION_OFFSET, seconds);
+    Glide(hub, Prop::Scale, hub.ScaleX(), size, seconds);
+    Glide(hub, Prop::Alpha, hub.Alpha(), size, seconds);
+  }
+}
+
+// ---- an item under the pointer
+
+void ItemBar::BindItem(const std::string& item) {
+  const Object object(item);
+  const Handlers own = own_[item] = object.GetHandlers();
+  object.SetDrag(Drag::Report);
+  object.OnEnter([=, this] {
+    Zoom(item, sizes_.focus);
+    own.enter();
+  });
+  object.OnLeave([=, this] {
+    Zoom(item, sizes_.rest);
+    own.leave();
+  });
+  object.OnDragStart([=, this] {
+    Take(item);
+    own.dragStart();
+  });
+  object.OnDrag([=, this] {
+    FollowPointer(Part("itm_", item));
+    own.drag();
+  });
+  object.OnDrop([=, this] { Drop(item); });
+}
+
+void ItemBar::Zoom(const std::string& item, double scale) const {
+  const Object holder = Part("itm_", item);
+  Glide(holder, Prop::Scale, holder.ScaleX(), scale, ITEM_MOUSE_OVER_ANIM_TIME);
+}
+
+void ItemBar::Take(const std::string& item) {
+  carried_ = item;
+  SetCursor(common_impl::CURSOR_NULL);
+  const Object holder = Part("itm_", item);
+  Lift(holder);
+  FollowPointer(holder);
+  Zoom(item, sizes_.carried);
+}
+
+void ItemBar::Drop(const std::string& item) {
+  const Object holder = Part("itm_", item);
+  holder.StopAnimation(Prop::Position).SetPosition(Pointer());
+  own_[item].drop();
+  carried_.clear();
+  SetCursor(common_impl::CURSOR_DEFAULT);
+  // What was taken has left the bar, even if it has been given back since.
+  holder ? Return(item) : rest_();
+}
+
+void ItemBar::Return(const std::string& item) {
+  const Object holder = Part("itm_", item);
+  returning_.insert(item);
+  Object(item).SetInput(false);
+  Fly(holder, PlaceOf(item), sizes_.rest, [=, this] {
+    const Object content = Content(item);
+    const Vec place = holder.PositionIn(content);
+    holder.Attach(content);
+    holder.Animate(Prop::Position, {{0, SlowEnd, place.x, place.y}, {ITEM_MOUSE_OVER_ANIM_TIME, SlowEnd, 0, 0}});
+    Object(item).SetInput(true);
+    returning_.erase(item);
+    rest_();
+  });
+}
+
+}  // namespace interface
