@@ -15,11 +15,13 @@
 #include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
 
 using namespace engine;
+using common::Saved;
 
 namespace {
 
@@ -39,7 +41,9 @@ class IntInventory : public Widget {
       lookedAt_ = false;
       CloseSoon();
     });
-    Object("spr_int_inventory").OnPress([this] { open_ && autohide_ ? Close() : Open(); });
+    Object("spr_int_inventory").OnPress([this] { open_ && Saved().inventory_autohide ? Close() : Open(); });
+
+    Subscribe<common::Event_ButtonLock_Click>([this](const auto&) { Saved().inventory_autohide ? Close() : Open(); });
 
     const Object cover("obj_int_inventory_bbt");
     cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
@@ -47,18 +51,12 @@ class IntInventory : public Widget {
     cover.OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
   }
 
+  // The save says whether the bar is pinned open or comes and goes by itself.
   void Load() override {
-    SetAutohide(common::Saved().inventory_autohide);
-    if (!autohide_) Object("int_inventory_impl").SetY(SHOW_POS_Y);
+    if (Saved().inventory_autohide) return;
+    open_ = true;
+    Object("int_inventory_impl").SetY(SHOW_POS_Y);
   }
-  void Save() override { common::Saved().inventory_autohide = autohide_; }
-
-  void SetAutohide(bool autohide) {
-    autohide_ = autohide;
-    autohide ? Close() : Open();
-    Send(InventoryAutoHideChanged{autohide});
-  }
-  bool GetAutohide() const { return autohide_; }
 
   void Open() {
     lookedAt_ = true;
@@ -84,7 +82,7 @@ class IntInventory : public Widget {
   }
   void CloseSoon() {
     Object("tmr_int_inventory_close").StartTimer(CLOSE_DELAY, [this] {
-      const bool needed = !autohide_ || lookedAt_ || flights_ > 0 || bar_.IsBusy();
+      const bool needed = !Saved().inventory_autohide || lookedAt_ || flights_ > 0 || bar_.IsBusy();
       if (!needed) Slide(false);
     });
   }
@@ -94,7 +92,7 @@ class IntInventory : public Widget {
   void Land(const std::string& item, const Callback& end);
 
   ItemBar bar_{"int_inventory", {ITEM_SCALE, ITEM_SCALE_FOCUS, ITEM_SCALE_CARRIED}};
-  bool autohide_ = true, open_ = false, lookedAt_ = false;
+  bool open_ = false, lookedAt_ = false;
   int flights_ = 0, flightsEver_ = 0;
 };
 REGISTER_WIDGET(IntInventory);
@@ -186,13 +184,6 @@ bool HasItem(std::string_view item) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::ShowObject, std::string(item));
-}
-void InventoryAutoHideSet(bool autohide) {
-  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::SetAutohide, autohide);
-}
-bool InventoryAutoHideGet() {
-  const auto* inventory = Loaded<IntInventory>();
-  return !inventory || inventory->GetAutohide();
 }
 
 }  // namespace interface

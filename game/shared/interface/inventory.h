@@ -19,11 +19,4 @@ bool HasItem(std::string_view item);
 // Opens the bar with the item in view.
 void InventoryShowObject(std::string_view item);
 
-// The bar closes by itself, or it is pinned open. The button that shows it follows the message.
-void InventoryAutoHideSet(bool autohide);
-bool InventoryAutoHideGet();
-struct InventoryAutoHideChanged {
-  bool autohide;
-};
-
 }  // namespace interface

@@ -152,7 +152,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
   AddHint(row.event, hint);
 
   common::AddSubscriber(row.event, [=] {
-    interface::InventoryItemAdd(item, picture, {}, row.flying);
+    interface::InventoryItemAdd(item, picture);
     RunIf(row.item);
   });
   Subscribe(row.event, row.zz, {}, [=] {

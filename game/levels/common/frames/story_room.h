@@ -39,7 +39,6 @@ class StoryRoom : public room::Room {
     std::string event;
     std::string zz = {};       // the close-up; without one it lies in the room
     std::string picture = {};  // by pattern when empty, as in all rows
-    interface::Flying flying = interface::Flying::Picture;
     Names gone = {};  // what shows it from afar
     Code item = {};   // what it changes about the items
     Code room = {};   // what it changes in the room, beside `gone`

@@ -3,10 +3,8 @@
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
-#include "game/shared/interface/inventory.h"
 
 #define WEAK __attribute__((weak))
 
@@ -25,9 +23,6 @@ WEAK void GetCollectItem(std::string_view) {}
 WEAK void SetCollectEventDone() {}
 WEAK void PlayEffectHO(engine::Object, engine::Callback end, double) { end(); }
 WEAK void AddPageDiary(int) {}
-WEAK void OnItemDrop(std::string_view, std::function<bool()>) {}
-WEAK bool DropItem(std::string_view) { return false; }
-WEAK void InterfaceSetVisible(bool) {}
 WEAK void AddDeployInventory(DeployInventory) {}
 WEAK void ShowDeployInv(std::string_view) {}
 WEAK void HideDeployInv() {}
@@ -35,12 +30,3 @@ WEAK std::string GetCurrentInv() { return {}; }
 WEAK void HoHintShow() {}
 WEAK bool MiniHoHintShow() { return false; }
 }  // namespace common_impl
-
-namespace interface {
-WEAK void InventoryItemAdd(std::string_view, engine::Object from, engine::Callback end, Flying) {
-  from.Delete();
-  end();
-}
-WEAK void InventoryItemRemove(std::string_view) {}
-WEAK bool HasItem(std::string_view) { return false; }
-}  // namespace interface

@@ -1,4 +1,5 @@
-// Hidden-object scenes. A scene is a room "ho_<name>"; what was found is kept in its step "win_<name>".
+// Hidden-object scenes. A scene is a room "ho_<name>"; what was found is kept in its step "win_<name>", as the
+// list `found` of {task or panel item, object}.
 #pragma once
 
 #include <string>

@@ -89,7 +89,6 @@ void Square::Arrival() {
 
   PickUp({.event = "get_elf_1",
           .picture = "vid_square_elf",
-          .flying = interface::Flying::Video,
           .gone = {"gfx_square_elf_1"},
           .after = [] {
             StopAudio(kElfSound, .2);
@@ -338,7 +337,7 @@ void Square::Bus() {
        .after =
            [] {
              Show({"spr_bus_elf"});
-             interface::InventoryItemAdd("inv_elf_1", "spr_bus_elf", {}, interface::Flying::Video);
+             interface::InventoryItemAdd("inv_elf_1", "spr_bus_elf");
            }});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 

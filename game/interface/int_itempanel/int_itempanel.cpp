@@ -1,0 +1,139 @@
+#include <algorithm>
+#include <random>
+
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/interface/item_bar.h"
+#include "game/shared/interface/item_panel.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr int SPACE = 32;  // the key that ends a search for those who test the game
+
+std::string Search() { return common::GetObjectName(room::GetCurrent()); }
+
+class IntItemPanel : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_ItemPanel;
+
+  void Init() override {
+    bar_.Init();
+    Subscribe<CheatKey>([](const CheatKey& press) {
+      if (press.key == SPACE && room::GetCurrent().starts_with("ho_")) Send(common::Event_DialogHo_Show{});
+    });
+  }
+
+  void Show(const std::vector<PanelItem>& items);
+  void Hide();
+  void Remove(const std::string& item);
+  void TryToComplete() const {
+    if (shown_ && bar_.Strip().Items().empty()) Send(common::Event_DialogHo_Show{});
+  }
+  void ShowHint();
+
+ private:
+  void Clear();
+
+  const Panel panel_{.body = "obj_int_itempanel_impl",
+                     .moved = "int_itempanel_impl",
+                     .property = Prop::Y,
+                     .closed = 790,
+                     .open = 710,
+                     .seconds = 0.4,
+                     .easeIn = SlowBoth,
+                     .easeOut = SlowBoth};
+  ItemBar bar_{"int_itempanel", {.rest = 0.8, .focus = 0.9, .carried = 1}};
+  std::map<std::string, Object> targets_;
+  bool shown_ = false;
+};
+REGISTER_WIDGET(IntItemPanel);
+
+void IntItemPanel::Show(const std::vector<PanelItem>& items) {
+  Clear();
+  shown_ = true;
+  const std::string search = Search();
+  const auto found = common::Event("win_" + search).own.Get<std::vector<std::vector<std::string>>>("found");
+  Object("obj_" + search + "_items").Detach();  // they are seen in the panel only
+  for (const PanelItem& row : items) {
+    const std::string item = "itm_" + search + "_" + row.item;
+    const bool placed = std::ranges::any_of(found, [&](const auto& find) { return std::ranges::count(find, item) > 0; });
+    if (placed) continue;
+    targets_[item] = row.target.empty() ? Object("obj_" + search + "_" + row.item) : Object(row.target);
+    bar_.Add(item);
+  }
+  panel_.Show();
+}
+
+void IntItemPanel::Hide() {
+  if (!std::exchange(shown_, false)) return;
+  panel_.Hide([this] { Clear(); });
+}
+
+void IntItemPanel::Clear() {
+  for (const auto& [item, target] : targets_) bar_.Remove(item);
+  targets_.clear();
+}
+
+void IntItemPanel::Remove(const std::string& item) {
+  if (!bar_.Strip().Has(item)) return;
+  bar_.Remove(item);
+  targets_.erase(item);
+  Object(item).Delete();
+  if (!bar_.Strip().Items().empty()) return;
+  common::SetEventDone("win_" + Search());
+  const room::Room* search = room::Current();
+  if (search && !search->exitroom.empty()) common::Saved().Current().currentroom = search->exitroom;
+}
+
+void IntItemPanel::ShowHint() {
+  static std::minstd_rand random(std::random_device{}());
+  std::vector<std::string> choice;
+  for (const auto& [item, target] : targets_) {
+    if (target.TakesInput()) choice.push_back(item);
+  }
+  if (!shown_ || choice.empty()) return;
+  const std::string& item = choice[random() % choice.size()];
+  bar_.Reveal(item);
+  Send(Command_Effect_ShowHoHint{{item, targets_[item]}});
+}
+
+// The inventory makes way for a panel.
+void InventorySetAside(bool aside) {
+  WidgetSetInput(InterfaceWidget_Inventory, !aside);
+  WidgetSetVisible(InterfaceWidget_Inventory, !aside, true);
+}
+
+}  // namespace
+
+void ItemPanelShow(const std::vector<PanelItem>& items) {
+  InventorySetAside(true);
+  port::Scale(true);
+  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Show, items);
+}
+void ItemPanelHide() {
+  InventorySetAside(false);
+  port::Scale(false);
+  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Hide);
+}
+void ItemPanelItemRemove(std::string_view object) {
+  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Remove, std::string(object));
+}
+void ItemPanelTryToComplete() {
+  if (const auto* panel = Loaded<IntItemPanel>()) panel->TryToComplete();
+}
+void ItemPanelHoHintShow() {
+  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::ShowHint);
+}
+
+}  // namespace interface
