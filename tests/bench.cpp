@@ -4,6 +4,9 @@
 
 #include "engine/document.h"
 #include "engine/engine.h"
+#include "engine/profiles.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
 
 namespace {
 
@@ -65,6 +68,40 @@ void LoadRooms(benchmark::State& state) {
   Stop();
 }
 BENCHMARK(LoadRooms)->Unit(benchmark::kMillisecond);
+
+// A step of the story is told in a late chapter: most of what was told before still waits for rooms that the player
+// hasn't come back to.
+void TellStep(benchmark::State& state) {
+  constexpr int steps = 190, subscribers = 700;
+  StartEngine();
+  int told = 0;
+  for (int i = 0; i < subscribers; ++i) {
+    const std::string room = "rm_" + std::to_string(i % 15);
+    common::AddSubscriber(
+        "get_" + std::to_string(i % steps), [&] { ++told; }, i % 5 == 0 ? "instant" : room);
+  }
+  for (int i = 0; i < steps; ++i) common::AddSubscribersToQueue("get_" + std::to_string(i));
+  for (auto _ : state) common::CallEventHandler("get_7", "rm_7");
+  benchmark::DoNotOptimize(told);
+  Stop();
+}
+BENCHMARK(TellStep)->Unit(benchmark::kMicrosecond);
+
+// A chapter whose story is over is opened: every step is shown as done.
+void OpenChapter(benchmark::State& state) {
+  StartEngine();
+  profiles::Add("BENCH");
+  common::Start();
+  const auto open = [] {
+    common::LevelSwitch("level1");
+    Tick(1. / 60);
+  };
+  open();
+  for (const common::ProgressEvent& step : common::game().progress_names_room) common::SetEventDone(step.name);
+  for (auto _ : state) open();
+  Stop();
+}
+BENCHMARK(OpenChapter)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
