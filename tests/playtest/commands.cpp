@@ -152,7 +152,7 @@ struct Row {
 
 constexpr size_t any = 99;
 constexpr Row rows[] = {
-    {"start", 0, 0, [](Words) { StartFresh(); }},
+    {"start", 0, 1, [](Words words) { StartFresh(words.empty() ? "" : words[0]); }},
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
     {"press", 1, 1, Press},

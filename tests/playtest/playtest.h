@@ -42,7 +42,8 @@ struct Folders {
 bool PlayScript(const std::string& file, const Folders& folders);
 
 // For the commands that begin and end the game.
-void StartFresh();
+// With a level's name it begins there, and so it does after a restart.
+void StartFresh(const std::string& level);
 enum class Ending { Closed, Killed };
 // Ends this process; another one goes on with the next line and the same files.
 [[noreturn]] void StartAgain(Ending ending);

@@ -14,6 +14,7 @@
 
 #include "engine/engine.h"
 #include "engine/platform.h"
+#include "engine/profiles.h"
 #include "game/shared/mod_common/level.h"
 #include "tests/playtest/playtest.h"
 
@@ -31,6 +32,7 @@ struct Line {
 struct Progress {
   size_t line = 0;  // that is being done
   bool again = false;
+  char level[32] = "";  // that the script began in, without the front end
   double played = 0;  // seconds of game time
 };
 Progress* progress = nullptr;
@@ -66,7 +68,10 @@ std::vector<Line> ReadScript(const std::string& file) {
 
 void StartGame() {
   engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
+  const std::string level = progress->level;
+  if (!level.empty()) engine::profiles::Add("PLAYER");  // who is there already after a restart
   common::Start();
+  if (!level.empty()) common::LevelSwitch(level);
 }
 
 // The game's process: from the present line to the end, or to a line that ends the process.
@@ -95,9 +100,10 @@ void Advance(double seconds) {
   }
 }
 
-void StartFresh() {
+void StartFresh(const std::string& level) {
   engine::Stop();
   fs::remove_all(folders.data);
+  std::snprintf(progress->level, sizeof progress->level, "%s", level.c_str());
   StartGame();
 }
 
