@@ -3,6 +3,7 @@
 #include "engine/node.h"
 #include "engine/sound.h"
 #include "engine/strings.h"
+#include "game/shared/interface/inventory.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -72,6 +73,11 @@ Answer IsDone(Words words) {
   return {done, words[0] + (done ? " is done" : " is not done")};
 }
 
+Answer IsHeld(Words words) {
+  const bool held = interface::HasItem(words[0]);
+  return {held, words[0] + (held ? " is held" : " is not held")};
+}
+
 // By its short name: window options.
 Answer WindowIs(Words words) {
   const auto windows = Object("int_window_hub").Children();
@@ -86,9 +92,9 @@ struct Row {
 };
 
 constexpr Row rows[] = {
-    {"exists", 1, Exists},     {"shown", 1, IsShown},   {"takes", 1, Takes},
-    {"text", 2, TextIs},       {"playing", 1, Playing}, {"room", 1, RoomIs},
-    {"subroom", 1, SubroomIs}, {"done", 1, IsDone},     {"window", 1, WindowIs},
+    {"exists", 1, Exists},   {"shown", 1, IsShown}, {"takes", 1, Takes},       {"text", 2, TextIs},
+    {"playing", 1, Playing}, {"room", 1, RoomIs},   {"subroom", 1, SubroomIs}, {"done", 1, IsDone},
+    {"window", 1, WindowIs}, {"held", 1, IsHeld},
 };
 
 }  // namespace

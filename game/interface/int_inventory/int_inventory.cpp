@@ -41,7 +41,7 @@ class IntInventory : public Widget {
       lookedAt_ = false;
       CloseSoon();
     });
-    Object("spr_int_inventory").OnPress([this] { open_ && Saved().inventory_autohide ? Close() : Open(); });
+    Object("spr_int_inventory").OnPress([this] { open_&& Saved().inventory_autohide ? Close() : Open(); });
 
     Subscribe<common::Event_ButtonLock_Click>([this](const auto&) { Saved().inventory_autohide ? Close() : Open(); });
 
@@ -71,6 +71,7 @@ class IntInventory : public Widget {
   }
   bool Has(std::string_view item) const { return bar_.Strip().Has(item); }
   void ShowObject(const std::string& item) {
+    if (!Has(item)) return;
     Open();
     bar_.Reveal(item);
   }
@@ -103,8 +104,7 @@ void IntInventory::Slide(bool open) {
   const Object back("spr_int_inventory"), body("int_inventory_impl");
   back.SetInput(false);  // a second press of a double click would undo the first
   const int ease = open ? SlowEnd : SlowStart;
-  body.Animate(Prop::Y,
-               {{0, ease, body.Position().y}, {SHOW_ANIM_TIME, ease, open ? SHOW_POS_Y : HIDE_POS_Y}},
+  body.Animate(Prop::Y, {{0, ease, body.Position().y}, {SHOW_ANIM_TIME, ease, open ? SHOW_POS_Y : HIDE_POS_Y}},
                [back] { back.SetInput(true); });
 }
 
@@ -135,8 +135,7 @@ void IntInventory::NameItem(const Object& item) const {
 }
 
 // In a flash the thing turns into the item, which then flies to its slot.
-void IntInventory::FlyIn(const std::string& item, const Object& from, const Callback& end,
-                         const std::string& picture) {
+void IntInventory::FlyIn(const std::string& item, const Object& from, const Callback& end, const std::string& picture) {
   ++flights_;
   const std::string number = "_" + std::to_string(++flightsEver_);
   const Object fly = Create(Kind::Group, "fly_int_inventory" + number, InterfaceWidget_Top_Name);

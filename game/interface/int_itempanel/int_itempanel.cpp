@@ -67,7 +67,8 @@ void IntItemPanel::Show(const std::vector<PanelItem>& items) {
   Object("obj_" + search + "_items").Detach();  // they are seen in the panel only
   for (const PanelItem& row : items) {
     const std::string item = "itm_" + search + "_" + row.item;
-    const bool placed = std::ranges::any_of(found, [&](const auto& find) { return std::ranges::count(find, item) > 0; });
+    const bool placed =
+        std::ranges::any_of(found, [&](const auto& find) { return std::ranges::count(find, item) > 0; });
     if (placed) continue;
     targets_[item] = row.target.empty() ? Object("obj_" + search + "_" + row.item) : Object(row.target);
     bar_.Add(item);

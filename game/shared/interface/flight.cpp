@@ -34,8 +34,8 @@ void Fly(const Object& thing, Vec place, double scale, Callback end) {
   thing.StopAnimation(Prop::Position);
   // Falling faster and faster while it goes sideways ever slower is what makes the bow.
   thing.Animate(Prop::X, {{0, SlowEnd, from.x}, {seconds, SlowEnd, place.x}});
-  thing.Animate(Prop::Y, {{0, SlowStart, from.y}, {seconds, SlowStart, place.y}});
-  thing.Animate(Prop::Scale, {{0, SlowBoth, thing.ScaleX()}, {seconds, SlowBoth, scale}}, std::move(end));
+  thing.Animate(Prop::Y, {{0, SlowStart, from.y}, {seconds, SlowStart, place.y}}, std::move(end));
+  thing.Animate(Prop::Scale, {{0, SlowBoth, thing.ScaleX()}, {seconds, SlowBoth, scale}});
 }
 
 }  // namespace interface

@@ -16,7 +16,7 @@ void InventoryItemAdd(std::string_view item, engine::Object from = {}, engine::C
 void InventoryItemRemove(std::string_view item);
 bool HasItem(std::string_view item);
 
-// Opens the bar with the item in view.
+// Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);
 
 }  // namespace interface

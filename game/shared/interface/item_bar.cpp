@@ -116,11 +116,11 @@ void ItemBar::BindItem(const std::string& item) {
   const Handlers own = own_[item] = object.GetHandlers();
   object.SetDrag(Drag::Report);
   object.OnEnter([=, this] {
-    Zoom(item, sizes_.focus);
+    if (!returning_.contains(item)) Zoom(item, sizes_.focus);
     own.enter();
   });
   object.OnLeave([=, this] {
-    Zoom(item, sizes_.rest);
+    if (!returning_.contains(item)) Zoom(item, sizes_.rest);
     own.leave();
   });
   object.OnDragStart([=, this] {

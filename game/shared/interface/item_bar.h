@@ -1,6 +1,6 @@
 // The slots of the inventory and of the item panel: a row of items with two arrows to page, which grow under the
-// pointer and can be dragged away. What happens to an item that is dropped is up to its own drop handler: it removes the
-// item from the bar, or else the item flies back.
+// pointer and can be dragged away. What happens to an item that is dropped is up to its own drop handler: it removes
+// the item from the bar, or else the item flies back.
 #pragma once
 
 #include <map>

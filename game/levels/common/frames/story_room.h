@@ -39,9 +39,9 @@ class StoryRoom : public room::Room {
     std::string event;
     std::string zz = {};       // the close-up; without one it lies in the room
     std::string picture = {};  // by pattern when empty, as in all rows
-    Names gone = {};  // what shows it from afar
-    Code item = {};   // what it changes about the items
-    Code room = {};   // what it changes in the room, beside `gone`
+    Names gone = {};           // what shows it from afar
+    Code item = {};            // what it changes about the items
+    Code room = {};            // what it changes in the room, beside `gone`
     Code after = {};
   };
   // An item is used on its place.

@@ -11,6 +11,7 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/interface/inventory.h"
 #include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
@@ -104,6 +105,7 @@ Object HubFor(const Object& target) {
 }
 
 void ShowPointer(const std::string& name) {
+  interface::InventoryShowObject(name);
   const Object target(name);
   const std::string holderName = "obj_hint_" + name;
   if (!target.InScene() || Object(holderName)) return;

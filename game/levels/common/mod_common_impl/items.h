@@ -15,8 +15,8 @@ void OnItemDrop(std::string_view item, std::function<bool()> use);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
 
-// Shows or hides the inventory, the buttons and the thermometer, for scenes that want the whole picture. With `inputOnly`
-// they are still seen, but can't be pressed.
+// Shows or hides the inventory, the buttons and the thermometer, for scenes that want the whole picture. With
+// `inputOnly` they are still seen, but can't be pressed.
 void InterfaceSetVisible(bool on, bool inputOnly = false);
 
 }  // namespace common_impl

@@ -1,0 +1,29 @@
+// A chapter for tests of the rules that all chapters share. Scripts begin with: start testchapter
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/level.h"
+
+namespace {
+
+class TestChapter : public common::Level {
+ public:
+  void Start(const std::string& param) override {
+    interface::WidgetsAdd(interface::Hud::Chapter);
+    common::LevelLoad({.level = "testchapter",
+                       .start_room = "rm_yard",
+                       .room_names = {"rm_yard"},
+                       .progress_names_room = {{"get_key", "rm_yard"},
+                                               {"use_key", "rm_yard", {"get_key"}},
+                                               {"get_auger", "rm_yard"},
+                                               {"get_coin", "rm_yard"},
+                                               {"get_pump", "rm_yard"},
+                                               {"get_awl", "rm_yard"},
+                                               {"get_crowbar", "rm_yard"},
+                                               {"get_ruler", "rm_yard"},
+                                               {"get_handle", "rm_yard"},
+                                               {"get_burner", "rm_yard"}}},
+                      param);
+  }
+};
+REGISTER_MODULE(TestChapter, "assets/levels/testchapter/mod_testchapter", "testchapter");
+
+}  // namespace
