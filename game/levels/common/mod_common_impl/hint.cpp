@@ -167,9 +167,11 @@ void ShowPointers(const Hint& hint) {
   if (hint.spends) SpendCharge();
 }
 
+// Who doesn't want to go there can press the button again.
 void OfferTravel(const Hint& hint) {
   auto* dialog = interface::Loaded<interface::IntDialogHint>();
-  if (!dialog || dialog->IsShown()) return;
+  if (!dialog) return;
+  if (dialog->IsShown()) return dialog->Hide();
   common::CloseSubRoomAll();
   dialog->Show(hint.travel);
   for (const std::string& sound : hint.sounds) Play(sound);
