@@ -1,17 +1,31 @@
+#include "engine/platform.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/messages.h"
 
 namespace interface {
 
+using namespace engine;
+
 namespace {
 
 class IntButtonGuide : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnGuide;
-  void Init() override { MessageButton<common::Event_ButtonGuide_Click>("obj_int_button_guide"); }
+  void Init() override {
+    MessageButton<common::Event_ButtonGuide_Click>("obj_int_button_guide");
+    if (platform::Name() == "ios") Object("obj_int_button_guide").OnPress(LaunchGuide);
+  }
   // A level without the guide has no use for its button.
-  void Load() override { engine::Object("obj_int_button_guide").SetOn(engine::FindModule("int_strategy_guide")); }
+  void Load() override { Object("obj_int_button_guide").SetOn(FindModule("int_strategy_guide")); }
+
+ private:
+  // There the guide is an application of its own.
+  static void LaunchGuide() {
+    platform::Service("usage_event", "206");
+    platform::Service("launch_application", "guide");
+    platform::Service("usage_event", "201");
+  }
 };
 REGISTER_WIDGET(IntButtonGuide);
 

@@ -18,6 +18,7 @@ void IntButtonHint::Load() { Reload(common::Saved().Current().hinttimer); }
 void IntButtonHint::Save() { common::Saved().Current().hinttimer = GetTime(); }
 
 void IntButtonHint::Press(bool ready) {
+  engine::platform::Service("zoom", "reset");  // the pointers must be on the screen
   engine::platform::Service("usage_event", "9");
   engine::Send(common::Event_ButtonHint_Click{ready});
 }
