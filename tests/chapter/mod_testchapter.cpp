@@ -10,7 +10,7 @@ class TestChapter : public common::Level {
     interface::WidgetsAdd(interface::Hud::Chapter);
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
-                       .room_names = {"rm_yard", "rm_hall", "mg_clock"},
+                       .room_names = {"rm_yard", "rm_hall", "mg_clock", "ho_shelf"},
                        .progress_names_room = {{"get_key", "rm_yard"},
                                                {"use_key", "rm_yard", {"get_key"}},
                                                {"get_auger", "rm_yard"},
@@ -24,7 +24,8 @@ class TestChapter : public common::Level {
                                                {"clk_bell", "rm_hall", {"use_key"}},
                                                {"use_pump", "rm_hall", {"use_key", "get_pump"}},
                                                {"use_crowbar", "rm_hall", {"use_pump", "get_crowbar"}},
-                                               {"win_clock", "rm_hall", {"use_crowbar"}}}},
+                                               {"win_clock", "rm_hall", {"use_crowbar"}},
+                                               {"win_shelf", "rm_yard"}}},
                       param);
   }
 };

@@ -104,6 +104,7 @@ void IntInventory::Slide(bool open) {
   const Object back("spr_int_inventory"), body("int_inventory_impl");
   back.SetInput(false);  // a second press of a double click would undo the first
   const int ease = open ? SlowEnd : SlowStart;
+  Object("anm_int_inventory_fairy").Play();
   body.Animate(Prop::Y, {{0, ease, body.Position().y}, {SHOW_ANIM_TIME, ease, open ? SHOW_POS_Y : HIDE_POS_Y}},
                [back] { back.SetInput(true); });
 }
@@ -150,6 +151,9 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
   const Object fresh = picture.empty() ? Object(item).Clone(number, fly)
                                        : Create(Kind::Picture, "spr_int_inventory" + number, fly).SetPicture(picture);
   Object("anm_int_inventory_flash").Clone(number, fly).SetVisible(true).Play();
+  if (GetPerformance() == Performance::FullEffects) {
+    Object("pfx_int_inventory_glitter").Clone(number, fly).SetVisible(true);
+  }
   fresh.SetPosition({}).Animate(Prop::Scale, {{0, SlowBoth, 0}, {CHANGE, SlowBoth, 1}}, [=, this] {
     Fly(fly, bar_.PlaceOf(item), ITEM_SCALE, [=, this] {
       fly.Delete();

@@ -1,0 +1,119 @@
+// The inventory's bar in the yard of the test chapter, when it comes and goes by itself.
+#include "game/shared/interface/inventory.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/platform.h"
+#include "engine/profiles.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/save.h"
+#include "tests/temp_folder.h"
+
+using namespace engine;
+
+namespace {
+
+class InventoryTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    profiles::Add("ANNA");
+    common::ProfileStart();
+    common::Saved().inventory_autohide = true;
+    common::Start("testchapter");
+    Run(1);
+  }
+  void TearDown() override { Stop(); }
+
+  static void Run(double seconds) {
+    constexpr double STEP = 0.02;
+    for (int i = 0; i < seconds / STEP - 0.5; ++i) Tick(STEP);
+  }
+  static bool IsOpen() { return Object("int_inventory_impl").Position().y == 710; }
+  static bool IsClosed() { return Object("int_inventory_impl").Position().y == 790; }
+  static void PressBar() {
+    PointerMove(Object("int_inventory_impl").FieldPosition() + Vec{500, -34});
+    PointerDown();
+    PointerUp();
+  }
+  static void DragTo(Object item, Vec place) {
+    PointerMove(item.FieldMiddle());
+    PointerDown();
+    PointerMove(place);
+    PointerUp();
+  }
+
+  TempFolder folder_;
+};
+
+}  // namespace
+
+TEST_F(InventoryTest, OpensForAnItemAndClosesAfterIt) {
+  EXPECT_TRUE(IsClosed());
+  interface::InventoryItemAdd("inv_key", "spr_yard_key");
+  Run(0.5);
+  EXPECT_TRUE(IsOpen());
+  Run(1.5);
+  EXPECT_TRUE(IsClosed());
+  EXPECT_FALSE(Object("spr_yard_key"));
+}
+
+TEST_F(InventoryTest, ClosesAlthoughTheFlyingItemIsTakenAway) {
+  bool arrived = false;
+  interface::InventoryItemAdd("inv_key", "spr_yard_key", [&] { arrived = true; });
+  interface::InventoryItemAdd("inv_coin", "spr_yard_coin");
+  Run(0.4);
+  interface::InventoryItemRemove("inv_key");
+  Run(2);
+  EXPECT_TRUE(arrived);
+  EXPECT_TRUE(IsClosed());
+  EXPECT_TRUE(Object("int_top").Children().empty());
+}
+
+TEST_F(InventoryTest, StaysOpenForAWhileWhenItIsPressed) {
+  PressBar();
+  Run(9);
+  EXPECT_TRUE(IsOpen());
+  Run(2);
+  EXPECT_TRUE(IsClosed());
+
+  PressBar();
+  Run(1);
+  PressBar();
+  Run(1);
+  EXPECT_TRUE(IsClosed());
+}
+
+TEST_F(InventoryTest, TriesTheUsesOfAnItemInTurn) {
+  std::string tried;
+  for (const auto& [name, takes] : {std::pair{'a', false}, {'b', true}, {'c', true}}) {
+    common_impl::OnItemDrop("inv_coin", [&tried, name = name, takes = takes] {
+      tried += name;
+      return takes;
+    });
+  }
+  EXPECT_TRUE(common_impl::DropItem("inv_coin"));
+  EXPECT_EQ(tried, "ab");
+}
+
+TEST_F(InventoryTest, AnItemThatIsGivenBackHasANewSlot) {
+  common_impl::OnItemDrop("inv_coin", [] {
+    interface::InventoryItemRemove("inv_coin");
+    interface::InventoryItemAdd("inv_coin");
+    return true;
+  });
+  interface::InventoryItemAdd("inv_coin");
+  interface::InventoryItemAdd("inv_key");
+  interface::InventoryShowObject("inv_coin");
+  Run(0.5);
+  const double slot = Object("inv_key").FieldPosition().x;
+  DragTo("inv_coin", {500, 300});
+  Run(0.4);
+  EXPECT_EQ(Object("inv_coin").FieldPosition().x, slot);
+  EXPECT_TRUE(Object("inv_coin").TakesInput());
+  Run(1);
+  EXPECT_TRUE(IsClosed());
+}
