@@ -8,6 +8,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/effects.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/remarks.h"

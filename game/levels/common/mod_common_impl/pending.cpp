@@ -1,29 +1,12 @@
 // Stand-ins for rules that are being written. A real definition takes their place by itself; the file goes when none is
 // missing.
 #include "game/levels/common/mod_common_impl/closeup.h"
-#include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/search.h"
-#include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/interface/task_panel.h"
 
 #define WEAK __attribute__((weak))
 
 namespace common_impl {
-WEAK void MaskMinus(std::string_view, int) {}
-WEAK bool IsFreezing() { return false; }
-WEAK void MaskInit() {}
-WEAK void MaskWarmClothActivate(std::string_view) {}
-WEAK void MaskWarmClothStop(std::string_view) {}
-WEAK void WarmClotchGet(std::string_view) {}
-WEAK void GetCollectDone(std::string_view) {}
-WEAK bool IsGetCollect(std::string_view) { return false; }
-WEAK void Collectibles2Load() {}
-WEAK void CollectItemMorphing() {}
-WEAK void GetCollectItem(std::string_view) {}
-WEAK void SetCollectEventDone() {}
-WEAK void PlayEffectHO(engine::Object, engine::Callback end, double) { end(); }
-WEAK void AddPageDiary(int) {}
 WEAK void AddDeployInventory(DeployInventory) {}
 WEAK void ShowDeployInv(std::string_view) {}
 WEAK void HideDeployInv() {}
@@ -33,9 +16,6 @@ WEAK void HoTaskFind(std::string_view, std::string_view, bool) {}
 WEAK void SetMarkedTask(std::string_view, std::string_view) {}
 WEAK void UnmarkTask(std::string_view, std::string_view) {}
 WEAK bool IsUnmarkedTask(std::string_view, std::string_view) { return false; }
-WEAK void PassingHoStart() {}
-WEAK void PassingHoStop() {}
-WEAK void PassingHoWin() {}
 WEAK void HoHintShow() {}
 WEAK bool MiniHoHintShow() { return false; }
 }  // namespace common_impl

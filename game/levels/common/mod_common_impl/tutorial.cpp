@@ -16,6 +16,7 @@ using common::Story;
 namespace {
 
 engine::PerLevel<std::vector<TutorialPage>> pages;
+engine::PerLevel<std::string> open;
 
 constexpr const char* OFFER = "tutorial_page_1";
 // What the cold does is told to everybody, for it concerns everybody.
@@ -55,7 +56,7 @@ void TutorialShow(std::string_view name) {
   const auto page =
       std::find_if(pages->begin(), pages->end(), [=](const TutorialPage& known) { return known.name == name; });
   if (page == pages->end() || IsTutorialShown(name) || !IsWanted(*page)) return;
-  Record().currentpage = page->name;
+  Record().currentpage = *open = page->name;
   interface::TutorialShow({.text = "str_" + page->name,
                            .place = page->place,
                            .arrows = page->arrows,
@@ -69,6 +70,7 @@ void TutorialSetShown(std::string_view page) {
   if (page == Record().currentpage) interface::TutorialHide();
 }
 bool IsTutorialShown(std::string_view page) { return Record().shown.contains(std::string(page)); }
+bool IsTutorialOpen(std::string_view page) { return *open == page && !IsTutorialShown(page); }
 
 void Tutorial_Click(std::string_view button) {
   if (Saved().currentprogress != Story::Std) return;

@@ -26,6 +26,8 @@ void SetTutorialPages(std::vector<TutorialPage> pages);
 void TutorialShow(std::string_view page);
 void TutorialSetShown(std::string_view page);
 bool IsTutorialShown(std::string_view page);
+// It waits for its answer now.
+bool IsTutorialOpen(std::string_view page);
 
 // The answer of the tutorial's bubble: "yes", "no", "skipall", "empty".
 void Tutorial_Click(std::string_view button);

@@ -1,0 +1,81 @@
+#include "game/interface/int_achievements/toast.h"
+
+#include <cmath>
+
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace interface {
+
+using namespace engine;
+using common_impl::IsTutorialOpen;
+
+namespace {
+
+constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1, CLOSE_UP_GOES = 0.7;
+
+void Play(const std::string& sound) { common_impl::PlayAudio(common_impl::sfx, "common/audio/" + sound); }
+
+}  // namespace
+
+void Toast::Init() {
+  Sign().SetOn(false).SetX(row_.away);
+  const Object button("obj_" + Name() + "_button"), focus("spr_" + Name() + "_button_focus");
+  button.OnPress([this] { Press(); });
+  button.OnEnter([=, this] {
+    SetCursor(common_impl::CURSOR_HAND);
+    HoverFade(focus, true);
+    Timer().SetActive(false);
+  });
+  button.OnLeave([=, this] {
+    SetCursor(common_impl::CURSOR_DEFAULT);
+    HoverFade(focus, false);
+    Timer().SetActive(true);
+  });
+}
+
+void Toast::SlideIn() {
+  const RunAs itself(GetOwner());
+  const double from = Sign().Position().x, back = SLIDE * std::abs((from - row_.away) / (row_.shown - row_.away));
+  Play("aud_achievement_show");
+  Timer().StopTimer();
+  Sign().SetOn(true).Animate(
+      Prop::X, {{0, SlowEnd, from}, {back, SlowEnd, row_.away}, {back + SLIDE, SlowEnd, row_.shown}}, [this] {
+        if (!row_.page.empty()) common_impl::TutorialShow(row_.page);
+        Timer().StartTimer(STAY, [this] { LeaveWhenRead(); });
+        Arrived();
+      });
+}
+
+void Toast::LeaveWhenRead() {
+  if (!row_.page.empty() && IsTutorialOpen(row_.page)) {
+    Timer().StartTimer(PAGE_CHECK, [this] { LeaveWhenRead(); });
+  } else {
+    Hide();
+  }
+}
+
+void Toast::Hide() {
+  Play("aud_achievement_hide");
+  Timer().StopTimer();
+  Sign().SetInput(false).Animate(Prop::X, {{0, SlowStart, Sign().Position().x}, {SLIDE, SlowStart, row_.away}},
+                                 [this] { Sign().SetOn(false); });
+}
+
+void Toast::Press() {
+  Hide();
+  if (!row_.page.empty() && IsTutorialOpen(row_.page)) common_impl::Tutorial_Click("empty");
+  if (!common::IsInSubRoom()) return common_impl::EnterBonusRm(row_.room);
+  common::CloseSubRoomAll();
+  Lock(CLOSE_UP_GOES);
+  After(
+      CLOSE_UP_GOES, [this] { common_impl::EnterBonusRm(row_.room); }, Root());
+}
+
+}  // namespace interface

@@ -1,0 +1,41 @@
+#include "game/interface/int_button_morph/int_button_morph.h"
+
+namespace interface {
+
+using namespace engine;
+
+REGISTER_WIDGET(IntButtonMorph);
+
+namespace {
+
+constexpr double ROLL = 0.4, PITCH = 70;  // of the digits on their wheel
+
+const Object Units() { return "txt_int_button_morph_num_coins_unit"; }
+const Object Tens() { return "txt_int_button_morph_num_coins_scores"; }
+
+void Roll(const Object& digit, int to) {
+  const std::string next = std::to_string(to);
+  if (digit.Text() == next) return;
+  const Object coming = digit.Clone("_2").SetText(next);
+  coming.Animate(Prop::Y, {{0, Linear, -PITCH}, {ROLL, Linear, 0}});
+  digit.Animate(Prop::Y, {{0, Linear, 0}, {ROLL, Linear, PITCH}}, [=] {
+    digit.SetText(next).SetY(0);
+    coming.Delete();
+  });
+}
+
+}  // namespace
+
+void IntButtonMorph::Show(int count) {
+  count_ = count;
+  Units().SetText(std::to_string((count - 1) % 10));
+  Tens().SetText(std::to_string((count - 1) / 10));
+  SlideIn();
+}
+
+void IntButtonMorph::Arrived() {
+  Roll(Units(), count_ % 10);
+  Roll(Tens(), count_ / 10);
+}
+
+}  // namespace interface

@@ -1,0 +1,235 @@
+#include "game/levels/common/mod_common_impl/cold.h"
+
+#include <algorithm>
+#include <random>
+#include <string>
+
+#include "engine/module.h"
+#include "game/interface/int_button_morph/int_button_morph.h"
+#include "game/interface/int_mask/int_mask.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/awards.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common_impl {
+
+using common::Saved;
+using engine::Object;
+using engine::Prop;
+using interface::IntMask;
+
+namespace {
+
+constexpr int WARMEST = 5, COLDEST = 1, CLOTHS_BELOW = 4;
+constexpr const char* AMBIENCE = "common/audio/aud_mask_env";
+
+constexpr const char* CLOTH_ROOMS[] = {"square", "policestation", "hospital", "corridor",       "storeroom_2",
+                                       "shore",  "room",          "cell_3",   "conferencehall", "centralhall"};
+
+common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
+bool IsPlayed() { return Saved().currentprogress == common::Story::Std; }
+
+void Tell(void (IntMask::*what)()) {
+  if (auto* thermometer = interface::Loaded<IntMask>()) Call(thermometer, what);
+}
+
+// A cloth, and the ordinary thing that it changes places with.
+struct Cloth {
+  explicit Cloth(std::string_view room) : name("spr_" + std::string(room) + "_cloth_warm") {
+    warm = name;
+    shadow = name + "_shadow";
+    other = "spr_" + std::string(room) + "_cloth_repl";
+  }
+  std::string name;
+  Object warm, shadow, other;
+};
+
+// ---- at the lowest step the rooms and the inventory are out of reach
+
+void TooCold() {
+  ShowBbt("bbt_critic_temp_3");
+  Tell(&IntMask::Shake);
+}
+
+void LockRooms() {
+  for (const std::string& room : common::game().room_names) {
+    Object("obj_" + common::GetObjectName(room) + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
+  }
+  Object("obj_int_inventory_bbt").SetInput(IsFreezing());
+}
+
+// Until the story has come to the cold, the thermometer can't be pressed, and no cloth is offered.
+Object Thermometer() { return "obj_int_thermometer"; }
+
+void OfferCloths() {
+  for (const char* room : CLOTH_ROOMS) MaskWarmClothActivate(room);
+}
+
+}  // namespace
+
+bool IsFreezing() { return IsPlayed() && Record().gamemode_mask && Record().index == COLDEST; }
+
+// ---- steps down
+
+void MaskMinus(std::string_view key, int steps) {
+  common::Mask& mask = Record();
+  if (!IsPlayed() || std::ranges::find(mask.down, key) != mask.down.end()) return;
+  const engine::RunAs level(nullptr);
+  mask.down.emplace_back(key);
+  mask.number = mask.number % 4 + 1;
+  mask.index = std::max(COLDEST, mask.index - steps);
+  Thermometer().SetInput(true);
+  Tell(&IntMask::AnimMinus);
+  OfferCloths();
+  if (!mask.gamemode_mask) return;
+  if (mask.index == 3) ShowBbt("bbt_critic_temp_1");
+  if (!IsFreezing()) return;
+  LockRooms();
+  PlayAudio(sfx, "common/audio/aud_cold");
+  PlayAudio(env, AMBIENCE, true, .3);
+  if (!mask.found.empty()) common::MessageShow("mask_critic", {}, false);
+}
+
+// ---- cloths
+
+namespace {
+
+// Hidden for some seconds, then there for two.
+void Blink(const Cloth& cloth) {
+  static std::minstd_rand chance(std::random_device{}());
+  const double wait = .9 + std::uniform_int_distribution<int>(400, 600)(chance) / 100., seen = wait + .9,
+               goes = seen + 2, gone = goes + .3;
+  const auto fade = [=](double hidden, double shown) -> std::vector<engine::Key> {
+    return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}, {goes, 0, shown}, {gone, 0, hidden}};
+  };
+  cloth.shadow.Animate(Prop::Alpha, fade(0, 1));
+  cloth.other.Animate(Prop::Alpha, fade(1, 0));
+  cloth.warm.Animate(Prop::Alpha, fade(0, 1), [=] { Blink(cloth); });
+}
+
+}  // namespace
+
+void MaskWarmClothActivate(std::string_view room) {
+  const Cloth cloth(room);
+  if (!cloth.warm) return;
+  if (!Record().gamemode_mask || Record().index >= CLOTHS_BELOW || !Thermometer().Input())
+    return MaskWarmClothStop(room);
+  const engine::RunAs level(nullptr);
+  cloth.warm.SetActive(true).SetInput(true);
+  cloth.shadow.SetActive(true);
+  Blink(cloth);
+}
+
+void MaskWarmClothStop(std::string_view room) {
+  const Cloth cloth(room);
+  cloth.warm.StopAnimation(Prop::Alpha).SetAlpha(0).SetActive(false).SetInput(false);
+  cloth.shadow.StopAnimation(Prop::Alpha).SetAlpha(0);
+  cloth.other.StopAnimation(Prop::Alpha).SetAlpha(1);
+}
+
+namespace {
+
+// The player's collection outlives the story: a cloth that is found again in a new one is no new find.
+bool Collect(const std::string& cloth) {
+  std::vector<std::string>& all = Saved().morph;
+  if (std::ranges::find(all, cloth) != all.end()) return false;
+  all.push_back(cloth);
+  CountForAchiev("get_morph_collect");
+  return true;
+}
+
+// By way of the middle of the screen, where it is seen.
+void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
+  const Object top(interface::InterfaceWidget_Top_Name);
+  const engine::Vec from = cloth.PositionIn(top), to = Object("spr_int_button_thermometer").PositionIn(top);
+  cloth.Attach(top);
+  cloth.Animate(Prop::Scale, {{0, 0, 1}, {.5, 0, 1.5}, {.8, 0, 1.5}, {1.3, 0, 1}});
+  cloth.Animate(Prop::Position, {{0, 0, from.x, from.y}, {.5, 0, 512, 384}, {.8, 0, 512, 384}, {1.3, 0, to.x, to.y}},
+                end);
+}
+
+}  // namespace
+
+void WarmClotchGet(std::string_view room) {
+  const engine::RunAs level(nullptr);
+  const Cloth cloth(common::GetObjectName(room));
+  common::Mask& mask = Record();
+  mask.found.push_back(cloth.name);
+  mask.index = WARMEST;
+  const bool collected = Collect(cloth.name);
+
+  PlayAudio(sfx, "common/audio/aud_mask_find");
+  cloth.shadow.Delete();
+  cloth.other.Delete();
+  cloth.warm.SetInput(false).Animate(Prop::Alpha, {{0, 0, cloth.warm.Alpha()}, {.1, 3, 1}});
+  FlyToThermometer(cloth.warm, [=] {
+    PlayAudio(sfx, "common/audio/aud_mask_fix");
+    cloth.warm.Delete();
+    auto* toast = interface::Loaded<interface::IntButtonMorph>();
+    if (collected && toast) toast->Show(static_cast<int>(Saved().morph.size()));
+  });
+  StopAudio(AMBIENCE, 1);
+  Tell(&IntMask::AnimPlus);
+  LockRooms();
+  ShowBbt("bbt_mask_warm");
+  if (common::game().level != "level1") return;
+  TutorialSetShown("tutorial_page_16");
+  TutorialShow("tutorial_page_17");
+}
+
+// ---- with the cold or without
+
+namespace {
+
+void PlayWithCold(bool on) {
+  const engine::RunAs level(nullptr);
+  common::Mask& mask = Record();
+  mask.gamemode_mask = on;
+  if (!on) mask.clk_switch = mask.mask_off = true;
+  PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
+  if (IsFreezing()) common::MessageShow("mask_critic", {}, false);
+  if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
+  Tell(&IntMask::MaskUpdate);
+  LockRooms();
+  OfferCloths();
+}
+
+}  // namespace
+
+void MaskSwitch() {
+  const common::Mask& mask = Record();
+  if (mask.gamemode_mask && !mask.clk_switch) return common::QuestionShow("mask", [] { PlayWithCold(false); });
+  PlayWithCold(!mask.gamemode_mask);
+}
+
+// ---- a chapter begins or goes on
+
+void MaskInit() {
+  if (!IsPlayed()) return;
+  interface::WidgetAdd(IntMask::ID, 0);
+  common::Mask& mask = Record();
+  const bool first = common::game().level == "level1";
+  if (!mask.game && first) mask = {.game = true, .index = 3, .number = 2};
+  if (!mask.game) {
+    mask.found.clear();
+    mask.down.clear();
+    mask.game = true;
+    mask.index = WARMEST;
+    mask.number = 4;
+  }
+  if (!first || !mask.down.empty()) Thermometer().SetInput(true);
+  Tell(&IntMask::MaskUpdate);
+  LockRooms();
+  for (const char* room : CLOTH_ROOMS) {
+    const Cloth cloth(room);
+    if (std::ranges::find(mask.found, cloth.name) == mask.found.end()) continue;
+    for (const Object& gone : {cloth.warm, cloth.shadow, cloth.other}) gone.Delete();
+  }
+}
+
+}  // namespace common_impl

@@ -1,0 +1,56 @@
+#include "game/levels/common/mod_common_impl/effects.h"
+
+#include <string>
+
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/mod_interface.h"
+
+namespace common_impl {
+
+using namespace engine;
+
+namespace {
+
+const char* const TOP = interface::InterfaceWidget_Top_Name;
+
+// A copy above everything, so that the thing can go while it is still seen to go.
+Object Lift(const Object& thing) {
+  const Vec place = thing.PositionIn(TOP);
+  const Object copy = thing.Clone("_effect", TOP);
+  return copy.SetInput(false).SetPosition(place);
+}
+
+void FadeOut(const Object& copy, double seconds, const Callback& end) {
+  copy.Animate(Prop::Alpha, {{0, Linear, 1}, {seconds, Linear, 0}}, [=] {
+    end();
+    copy.Delete();
+  });
+}
+
+}  // namespace
+
+void PlayEffectHO(Object object, Callback end, double seconds) {
+  const RunAs level(nullptr);
+  if (object.Name().find("collect_2") != std::string::npos) PlayAudio(sfx, "common/audio/aud_paper_close");
+  const Object copy = Lift(object);
+  object.SetInput(false).SetVisible(false);
+  const Object sparks = Object("pfx_effect_ho").Clone("_" + object.Name(), TOP);
+  sparks.SetPosition(copy.Position()).SetZ(10).SetOn(true).SetInput(false).SetAdditive(true).SetMask(copy);
+  FadeOut(copy, seconds, [=] {
+    end();
+    sparks.Delete();
+  });
+}
+
+void PlayEffectAnmFxHO(Object object, double seconds) {
+  const RunAs level(nullptr);
+  const std::string& name = object.Name();
+  const Object copy = Lift(object), spark = Object("pfx_effect_ho").Clone("_" + name, TOP);
+  const Vec from = copy.Position(),
+            to = Object("txt_int_taskpanel_task_" + name.substr(name.rfind('_') + 1)).PositionIn(TOP);
+  spark.SetOn(true).SetInput(false).Animate(
+      Prop::Position, {{0, Linear, from.x, from.y}, {seconds, Linear, to.x, to.y}}, [=] { spark.Delete(); });
+  FadeOut(copy, seconds, {});
+}
+
+}  // namespace common_impl
