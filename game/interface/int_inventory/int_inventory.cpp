@@ -41,7 +41,10 @@ class IntInventory : public Widget {
       lookedAt_ = false;
       CloseSoon();
     });
-    Object("spr_int_inventory").OnPress([this] { open_&& Saved().inventory_autohide ? Close() : Open(); });
+    Object("spr_int_inventory").OnPress([this] {
+      const bool closes = open_ && Saved().inventory_autohide;
+      closes ? Close() : Open();
+    });
 
     Subscribe<common::Event_ButtonLock_Click>([this](const auto&) { Saved().inventory_autohide ? Close() : Open(); });
 
@@ -88,7 +91,7 @@ class IntInventory : public Widget {
     });
   }
   void Slide(bool open);
-  void NameItem(const Object& item) const;
+  void BindItem(const std::string& item) const;
   void FlyIn(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
   void Land(const std::string& item, const Callback& end);
 
@@ -112,10 +115,7 @@ void IntInventory::Slide(bool open) {
 void IntInventory::Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture) {
   const bool flies = from.InScene() && !common::IsLoading();
   if (!Has(item)) {
-    const Object object(item);
-    object.OnDrop([item] { common_impl::DropItem(item); });
-    object.OnDragStart([] { common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_get"); });
-    NameItem(object);
+    BindItem(item);
     bar_.Add(item);
     if (flies) bar_.Content(item).SetScale(0);
   }
@@ -129,10 +129,16 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
   Slide(true);
 }
 
-void IntInventory::NameItem(const Object& item) const {
-  if (!HasString(item.Name())) return;
-  item.OnEnter([name = item.Name()] { PopupShow(name); });
-  item.OnLeave([] { PopupHide(); });
+void IntInventory::BindItem(const std::string& item) const {
+  const Object object(item);
+  object.OnDrop([item] { common_impl::DropItem(item); });
+  object.OnDragStart([] {
+    PopupHide();
+    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_get");
+  });
+  if (!HasString(item)) return;
+  object.OnEnter([item] { PopupShow(item); });
+  object.OnLeave([] { PopupHide(); });
 }
 
 // In a flash the thing turns into the item, which then flies to its slot.
@@ -163,11 +169,14 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
 }
 
 void IntInventory::Land(const std::string& item, const Callback& end) {
-  const Object content = bar_.Content(item);
-  content.Animate(Prop::Scale, {{0, SlowEnd, 1}, {LANDING / 3, SlowEnd, 1.2}, {LANDING, SlowBoth, 1}}, [=, this] {
-    --flights_;
-    CloseSoon();
-  });
+  bar_.Content(item).Animate(Prop::Scale, {{0, SlowEnd, 1}, {LANDING / 3, SlowEnd, 1.2}, {LANDING, SlowBoth, 1}});
+  After(
+      LANDING,
+      [this] {
+        --flights_;
+        CloseSoon();
+      },
+      Root());
   end();
 }
 
