@@ -117,3 +117,24 @@ TEST_F(InventoryTest, AnItemThatIsGivenBackHasANewSlot) {
   Run(1);
   EXPECT_TRUE(IsClosed());
 }
+
+TEST_F(InventoryTest, TwoOfAKindShareASlot) {
+  interface::InventoryItemAdd("inv_coin", "spr_yard_coin");
+  interface::InventoryItemAdd("inv_coin", "spr_yard_key");
+  Run(2);
+  EXPECT_EQ(Object("obj_int_inventory").Children().size(), 1u);
+  interface::InventoryItemRemove("inv_coin");
+  EXPECT_FALSE(interface::HasItem("inv_coin"));
+  EXPECT_TRUE(Object("obj_int_inventory").Children().empty());
+}
+
+TEST_F(InventoryTest, ComesBackInTheMiddleOfGoing) {
+  const Object bar("int_inventory");
+  common_impl::InterfaceSetVisible(false);
+  Run(0.1);
+  EXPECT_LT(bar.Alpha(), 1);
+  common_impl::InterfaceSetVisible(true);
+  Run(0.5);
+  EXPECT_EQ(bar.Alpha(), 1);
+  EXPECT_TRUE(bar.TakesInput());
+}
