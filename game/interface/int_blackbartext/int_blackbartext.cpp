@@ -54,4 +54,8 @@ void BBTShow(std::string_view text) {
   if (auto* widget = Loaded<IntBlackBarText>()) Call(widget, &IntBlackBarText::Show, std::string(text));
 }
 
+void BBTHide() {
+  if (auto* widget = Loaded<IntBlackBarText>()) Call(widget, &IntBlackBarText::Hide);
+}
+
 }  // namespace interface

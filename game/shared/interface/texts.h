@@ -18,7 +18,8 @@ void DialogHide();
 void PopupShow(std::string_view text, std::vector<std::string> params = {}, double gap = 20);
 void PopupHide();
 
-// A remark in the black bar below the scene, until it is pressed or another one comes.
+// A remark in the black bar below the scene, until it is pressed, another one comes or the player goes elsewhere.
 void BBTShow(std::string_view text);
+void BBTHide();
 
 }  // namespace interface

@@ -48,6 +48,7 @@ void GotoRoom(std::string_view name, bool record) {
   port::GrmLightOn(room);
   port::Scale(true);
   interface::PopupHide();
+  interface::BBTHide();
   room::Switch(room);
 }
 
@@ -64,6 +65,7 @@ void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   port::TapDown(TAP_BLOCK);
   port::Scale(false);
   interface::PopupHide();
+  interface::BBTHide();
   subroom::Open(subroom, view);
 }
 
@@ -72,6 +74,7 @@ void CloseSubRoom() {
   port::TapDown(TAP_BLOCK);
   port::Scale(true);
   interface::PopupHide();
+  interface::BBTHide();
   const std::string top = GetCurrentSubRoom();
   if (subroom::Close()) std::erase(state->subrooms, top);
 }
