@@ -91,6 +91,11 @@ void Apply(Node& node, Prop property, Vec value) {
     case Prop::Color:
       node.color = Color::Grey(value.x);
       return;
+    case Prop::Crop: {
+      const Rect& all = node.picture.area;
+      node.crop = Rect{all.x, all.y, all.w * value.x / 100, all.h};
+      return;
+    }
   }
   Changed();
 }

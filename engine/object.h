@@ -19,7 +19,8 @@ struct Node;
 
 enum class Kind { Group, Picture, Text, TextEntry, Animation, Video, Particles, Timer, Grid };
 
-enum class Prop { X, Y, Position, Z, ScaleX, ScaleY, Scale, Angle, Alpha, Color };
+// Crop is how much of the picture's width is seen, from the left, in per cent.
+enum class Prop { X, Y, Position, Z, ScaleX, ScaleY, Scale, Angle, Alpha, Color, Crop };
 
 enum Ease { Linear = 0, SlowStart = 1, SlowEnd = 2, SlowBoth = 3 };
 
