@@ -1,0 +1,235 @@
+#include "game/levels/common/frames/search_scene.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <numeric>
+#include <utility>
+
+#include "engine/bus.h"
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/search.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common_impl {
+
+using common::IsEventDone;
+using engine::Object;
+
+namespace {
+
+constexpr const char* kMusic = "common/audio/aud_ho_mus";
+constexpr const char* kReplayHub = "rm_mysteryroom";
+constexpr double kAbove = 20;
+
+struct Finding {
+  std::string task, object;
+};
+
+std::vector<Finding> FoundIn(const std::string& event) {
+  std::vector<Finding> all;
+  const auto& record = common::Event(event).own.Json();
+  const auto found = record.find("found");
+  if (found == record.end() || !found->is_array()) return all;
+  for (const auto& one : *found) {
+    const auto task = one.find("task"), object = one.find("object");
+    if (task != one.end() && task->is_string() && object != one.end() && object->is_string())
+      all.push_back({*task, *object});
+  }
+  return all;
+}
+
+// With a thing goes what lies beside it.
+void TakeAway(const std::string& object) {
+  Delete({object, object + "_shadow", "anm_" + common::GetObjectName(object)});
+}
+
+}  // namespace
+
+std::string SearchScene::ShortName() const { return common::GetObjectName(Name()); }
+bool SearchScene::IsReplay() const { return Name().ends_with("_scr"); }
+
+std::string SearchScene::Own(std::string_view name) const {
+  std::string own(name);
+  if (const size_t star = own.find('*'); star != std::string::npos) own.replace(star, 1, ShortName());
+  return own;
+}
+
+// ---- the rows
+
+void SearchScene::Task(const TaskRow& row) {
+  Wanted wanted{.task = {.name = row.name}, .line = {.name = row.name}};
+  for (const std::string& name : row.objects.empty() ? Names{"spr_*_" + row.name} : row.objects) {
+    const std::string object = Own(name);
+    wanted.task.objects.push_back(object);
+    wanted.line.hint.push_back({object});
+    Object(object).OnPress([=, this] { Find(object, row.name); });
+  }
+  wanted.line.count = static_cast<int>(wanted.task.objects.size());
+  wanted_.push_back(std::move(wanted));
+}
+
+void SearchScene::Tool(const ToolRow& row) {
+  ToolRow own = row;
+  own.tool = Own(row.tool);
+  own.place = Own(row.place);
+  const auto wanted =
+      std::find_if(wanted_.begin(), wanted_.end(), [&](const Wanted& one) { return one.task.name == row.task; });
+  wanted->line.marked = true;
+  wanted->line.hint.insert(wanted->line.hint.begin(), {own.tool, own.place});
+
+  const auto end = [=] {
+    Delete({own.tool, own.tool + "_shadow", own.place});
+    if (own.end) own.end();
+  };
+  common::AddSubscriber("unmark_" + own.task, end, Name());
+  Object(own.tool).OnDragStart([=] {
+    SetCursor(CURSOR_NULL);
+    PlayAudio(sfx, "common/audio/aud_get");
+    Object(own.tool).SetZ(kAbove);
+    Hide({own.tool + "_shadow"});
+  });
+  Object(own.tool).OnDrop([=, this] { Drop(own); });
+  tools_.push_back(std::move(own));
+}
+
+void SearchScene::Drop(const ToolRow& row) const {
+  SetCursor(CURSOR_DEFAULT);
+  if (!common::ApplyObj(row.tool, row.place)) {
+    Object(row.tool).SetZ(0);
+    return Show({row.tool + "_shadow"});
+  }
+  Hide({row.tool});
+  if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+  Run(row.show, [=, this] {
+    UnmarkTask(ShortName(), row.task);
+    common::CallEventHandler("unmark_" + row.task);
+  });
+}
+
+// ---- what has been found
+
+std::vector<StripTask> SearchScene::Tasks() const {
+  std::vector<StripTask> tasks;
+  for (const Wanted& wanted : wanted_) tasks.push_back(wanted.task);
+  for (const Finding& find : FoundIn(Of("win_"))) {
+    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.name == find.task; });
+    if (task != tasks.end()) ++task->found;
+  }
+  return tasks;
+}
+
+std::vector<StripTask> SearchScene::Pictured() const {
+  if (!strip_) return {};
+  std::vector<StripTask> tasks = Tasks();
+  std::erase_if(tasks, [this](const StripTask& task) { return !strip_->Has(task); });
+  return tasks;
+}
+
+int SearchScene::Left() const {
+  const std::vector<StripTask> tasks = Tasks();
+  return std::accumulate(tasks.begin(), tasks.end(), 0, [](int sum, const StripTask& task) {
+    return sum + static_cast<int>(task.objects.size()) - task.found;
+  });
+}
+
+void SearchScene::Find(const std::string& object, const std::string& name) {
+  HoTaskFind(object, name);
+  const std::vector<StripTask> tasks = Pictured();
+  const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.name == name; });
+  if (task == tasks.end()) return Arrange();
+  Run(strip_->Find(object, *task, tasks), [this] { Arrange(); });
+}
+
+// After a load the picture is whole again. What was taken from it goes before the player sees it.
+void SearchScene::Restore() {
+  for (const Finding& find : FoundIn(Of("win_"))) TakeAway(find.object);
+  if (IsEventDone(Of("win_"))) return;
+  for (const ToolRow& tool : tools_) {
+    if (IsUnmarkedTask(ShortName(), tool.task)) common::CallEventHandler("unmark_" + tool.task, Name());
+  }
+}
+
+// ---- the visit
+
+void SearchScene::Init() {
+  exitroom = IsReplay() ? kReplayHub : setting_.room;
+  const std::string room = common::GetObjectName(setting_.room), win = Of("win_");
+  AddHint(win,
+          {.type = HintType::Win, .room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
+  common::AddSubscriber(
+      Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
+  if (Object("obj_" + ShortName() + "_taskpanel")) strip_.emplace(ShortName());
+  Story();
+  if (IsReplay()) {
+    for (const Object& child : Root().Children()) {
+      if (child.Name().starts_with("grm_")) child.SetData("target", kReplayHub);
+    }
+  } else {
+    common::AddSubscriber(win, [=, this] {
+      if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
+    });
+  }
+  common::AddSubscriber(
+      win, [this] { Restore(); }, Name());
+}
+
+void SearchScene::Begin() const {
+  InitHo(ShortName());
+  common::SetEventDone(Of("opn_"));
+  for (const ToolRow& tool : tools_) SetMarkedTask(ShortName(), tool.task);
+}
+
+void SearchScene::PreOpen() {
+  if (!IsEventDone(Of("opn_"))) Begin();
+  common::CallEventHandler(Of("update_performance_mode_"));
+  std::vector<interface::PanelTask> lines;
+  for (const Wanted& wanted : wanted_) lines.push_back(wanted.line);
+  interface::TaskPanelShow(lines);
+  if (strip_) {
+    interface::HideTextPanel(ShortName());
+    strip_->Show(Pictured());
+  }
+  PlayAudio(mus, kMusic, true);
+  Arrange();
+}
+
+void SearchScene::Open() {
+  if (!IsReplay()) PassingHoStart();
+}
+
+void SearchScene::PreClose() { interface::TaskPanelHide(); }
+
+void SearchScene::Close() {
+  if (strip_) interface::ShowTextPanel(ShortName());
+  StopAudio(kMusic, .5);
+  if (IsReplay()) return;
+  PassingHoStop();
+  if (setting_.cools && IsEventDone(Of("win_"))) MaskMinus(Of("win_"));
+}
+
+void SearchScene::HoComplete() {
+  if (!IsReplay()) PassingHoWin();
+  PlayAudio(sfx, "common/audio/aud_ho_win");
+}
+
+bool SearchScene::HoCompleteFunction() {
+  if (IsReplay()) engine::Send(ReplayWon{Name()});
+  return IsReplay();
+}
+
+void SearchScene::Reset(std::string_view /*event*/) { common::InitLevelModules(common::game().level, {Name()}); }
+
+void SearchScene::UpdatePerformanceMode() const {
+  const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
+  for (const std::string& name : setting_.effects) Object(Own(name)).SetActive(full);
+}
+
+}  // namespace common_impl

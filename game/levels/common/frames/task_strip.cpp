@@ -1,0 +1,122 @@
+#include "game/levels/common/frames/task_strip.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common_impl {
+
+using engine::Linear;
+using engine::Object;
+using engine::Prop;
+
+namespace {
+
+constexpr double kHalfWindow = 240;
+constexpr double kFlight = 1, kUncover = .7, kMark = .3, kLeave = .4, kCloseUp = .6;
+constexpr double kSliver = 2;
+
+bool IsOpen(const StripTask& task) { return !task.Done(); }
+
+}  // namespace
+
+TaskStrip::TaskStrip(const std::string& search) : search_(search) {
+  const Object strip("obj_" + search + "_taskpanel");
+  const std::vector<Object> entries = strip.Children();
+  if (entries.size() < 2) return;
+  first_ = entries[0].Position().x;
+  step_ = entries[1].Position().x - first_;
+  const double seen = 2 * std::floor(kHalfWindow / step_) * step_;
+  strip.SetCrop({first_ - step_ / 2, -200, seen, 400});
+}
+
+std::string TaskStrip::Part(const char* kind, const StripTask& task, const std::string& end) const {
+  return std::string(kind) + "_" + search_ + "_taskpanel_" + task.name + end;
+}
+
+Object TaskStrip::Layer(const StripTask& task) const { return Part("spr", task, "_" + std::to_string(task.found)); }
+
+double TaskStrip::Shown(const StripTask& task) const {
+  return std::max(kSliver, 100. * task.found / static_cast<double>(task.objects.size()));
+}
+
+void TaskStrip::Count(const StripTask& task) const {
+  const Object text = Part("txt", task);
+  text.SetText(text.Text(), {std::to_string(static_cast<int>(task.objects.size()) - task.found)});
+}
+
+void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
+  double place = first_;
+  for (const StripTask& task : tasks) {
+    Entry(task).SetScale(task.Done() ? 0 : 1);
+    if (task.Done()) continue;
+    Entry(task).SetX(place);
+    place += step_;
+    Count(task);
+    if (task.found == 0) continue;
+    Layer(task).SetAlpha(1).Animate(Prop::Crop, {{0, Linear, Shown(task)}});
+    Object(Part("anm", task)).Delete();
+    Object(Part("spr", task, "_inv")).SetAlpha(1);
+  }
+  SetInput(tasks);
+}
+
+void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
+  for (const StripTask& task : tasks) {
+    const bool inView = !task.Done() && std::abs(Entry(task).Position().x) < kHalfWindow;
+    for (const Object thing : task.objects) thing.SetInput(inView);
+  }
+}
+
+// ---- a find
+
+Step TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
+  const Step arrive =
+      InTurn({Together({Fly(object, task), Fill(task)}), Do([=, this] {
+                Count(task);
+                Object(Part("anm", task)).Delete();
+                Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {kMark, Linear, 1}});
+              })});
+  if (!task.Done()) return arrive;
+  return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {kLeave, Linear, 0}}), CloseUp(tasks)});
+}
+
+Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
+  return [=, this](engine::Callback end) {
+    const Object spark = Object("anm_" + search_ + "_fx").Clone("_" + object, interface::InterfaceWidget_Top_Name);
+    const engine::Vec from = Object(object).FieldMiddle(), to = Object(Part("spr", task)).FieldPosition();
+    spark.SetOn(true).PlayLoop();
+    spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {kFlight, Linear, to.x, to.y}}, [=] {
+      spark.Delete();
+      end();
+    });
+  };
+}
+
+Step TaskStrip::Fill(const StripTask& task) const {
+  StripTask before = task;
+  --before.found;
+  return InTurn(
+      {Do([=, this] {
+         if (before.found > 0) Layer(before).SetAlpha(0);
+         Layer(task).SetAlpha(1);
+       }),
+       Move(Layer(task).Name(), Prop::Crop,
+            {{0, Linear, Shown(before)}, {kUncover, Linear, Shown(before)}, {kFlight, Linear, Shown(task)}})});
+}
+
+Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
+  std::vector<StripTask> open;
+  std::copy_if(tasks.begin(), tasks.end(), std::back_inserter(open), IsOpen);
+  std::vector<Step> moves;
+  for (size_t i = 0; i < open.size(); ++i) {
+    const double from = Entry(open[i]).Position().x, to = first_ + step_ * static_cast<double>(i);
+    if (from != to) moves.push_back(Move(Part("obj", open[i]), Prop::X, {{0, Linear, from}, {kCloseUp, Linear, to}}));
+  }
+  return InTurn({Together(std::move(moves)), Do([=, this] { SetInput(tasks); })});
+}
+
+}  // namespace common_impl

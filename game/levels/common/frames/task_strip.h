@@ -1,0 +1,56 @@
+// The row of pictures in which a search shows what it asks for, a few at a time: only the things whose pictures are in
+// view can be found. A picture fills as its things are found; a full one goes, and the others close up.
+//
+// It is drawn as "obj_<search>_taskpanel" with an entry "obj_<search>_taskpanel_<task>" for each task; the first two
+// tell where all the others stand. An entry holds its picture, "spr_..._<task>", and over it the same in colour, "_1"
+// and
+// "_2", of which more is seen with every find. "txt_..." counts what is left, "anm_..." calls for the first find, and
+// "spr_..._inv" marks what has begun.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/levels/common/frames/steps.h"
+
+namespace common_impl {
+
+struct StripTask {
+  std::string name;
+  Names objects;  // all of them
+  int found = 0;  // so many are gone
+
+  bool Done() const { return found == static_cast<int>(objects.size()); }
+};
+
+class TaskStrip {
+ public:
+  // Call it before anything has moved.
+  explicit TaskStrip(const std::string& search);
+
+  bool Has(const StripTask& task) const { return static_cast<bool>(Entry(task)); }
+
+  // Everything as it stands, at once: entries, counts, and which things take presses.
+  void Show(const std::vector<StripTask>& tasks) const;
+
+  // One of the task's things was just found and flies to its picture. `tasks` counts it already.
+  Step Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
+
+ private:
+  std::string Part(const char* kind, const StripTask& task, const std::string& end = "") const;
+  engine::Object Entry(const StripTask& task) const { return Part("obj", task); }
+  // Of the task's coloured pictures the one that shows the last find, and how much of it is seen.
+  engine::Object Layer(const StripTask& task) const;
+  double Shown(const StripTask& task) const;
+  void Count(const StripTask& task) const;
+
+  Step Fly(const std::string& object, const StripTask& task) const;
+  Step Fill(const StripTask& task) const;
+  Step CloseUp(const std::vector<StripTask>& tasks) const;
+  void SetInput(const std::vector<StripTask>& tasks) const;
+
+  std::string search_;
+  double first_ = 0, step_ = 0;
+};
+
+}  // namespace common_impl
