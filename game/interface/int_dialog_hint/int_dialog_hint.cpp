@@ -45,10 +45,9 @@ void IntDialogHint::Show(const std::string& room) {
 void IntDialogHint::Hide() {
   if (!IsShown()) return;
   const RunAs itself(GetOwner());
-  Box().Hide([this] {
-    room_.clear();
-    common_impl::HideHints();
-  });
+  room_.clear();
+  common_impl::HideHints();
+  Box().Hide();
 }
 
 void IntDialogHint::Travel() {

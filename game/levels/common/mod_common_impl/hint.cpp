@@ -167,21 +167,19 @@ void ShowPointers(const Hint& hint) {
   if (hint.spends) SpendCharge();
 }
 
-// Who doesn't want to go there can press the button again.
-void OfferTravel(const Hint& hint) {
-  auto* dialog = interface::Loaded<interface::IntDialogHint>();
-  if (!dialog) return;
-  if (dialog->IsShown()) return dialog->Hide();
-  common::CloseSubRoomAll();
-  dialog->Show(hint.travel);
-  for (const std::string& sound : hint.sounds) Play(sound);
-}
-
 void Show(const HintRecord& record) {
   const std::string item = GetCurrentInv();
   const Hint hint = FindWay(record, {common::GetCurrentRoom(), common::GetCurrentSubRoom(), item});
   if (!item.empty() && item != record.zz) HideDeployInv();
-  hint.travel.empty() ? ShowPointers(hint) : OfferTravel(hint);
+
+  auto* dialog = interface::Loaded<interface::IntDialogHint>();
+  const bool offered = dialog && dialog->IsShown();
+  if (offered) dialog->Hide();
+  if (hint.travel.empty()) return ShowPointers(hint);
+  if (offered || !dialog) return;  // who doesn't want to go there closes the offer by a second press
+  common::CloseSubRoomAll();
+  dialog->Show(hint.travel);
+  for (const std::string& sound : hint.sounds) Play(sound);
 }
 
 // In the cold nothing else can be done. Without a cloth the thermometer itself ends it.
