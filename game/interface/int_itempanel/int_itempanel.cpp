@@ -109,22 +109,20 @@ void IntItemPanel::ShowHint() {
   Send(Command_Effect_ShowHoHint{{item, targets_[item]}});
 }
 
-// The inventory makes way for a panel.
+}  // namespace
+
 void InventorySetAside(bool aside) {
   WidgetSetInput(InterfaceWidget_Inventory, !aside);
   WidgetSetVisible(InterfaceWidget_Inventory, !aside, true);
+  port::Scale(aside);
 }
-
-}  // namespace
 
 void ItemPanelShow(const std::vector<PanelItem>& items) {
   InventorySetAside(true);
-  port::Scale(true);
   if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Show, items);
 }
 void ItemPanelHide() {
   InventorySetAside(false);
-  port::Scale(false);
   if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Hide);
 }
 void ItemPanelItemRemove(std::string_view object) {

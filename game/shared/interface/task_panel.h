@@ -13,6 +13,7 @@ struct PanelTask {
   int count = 1;        // how many there are, found or not
   bool marked = false;  // something must be done before it can be taken
   // What a hint shows: the first chain that begins with an object that takes input, as far as its objects take input.
+  // Without one it is "spr_<search>_<name>".
   std::vector<std::vector<std::string>> hint = {};
 };
 
@@ -23,5 +24,12 @@ void TaskPanelHide();
 // The search's own picture "obj_<search>_taskpanel" in place of the words; call it after TaskPanelShow. And back.
 void HideTextPanel(std::string_view search);
 void ShowTextPanel(std::string_view search);
+
+// For the rules: the lists of small searches in an item ("inv_bag") and in a close-up ("zz_chest"), and the reward of
+// any search, which the player takes with a press.
+void DeployMiniHoShow(std::string_view item, const std::vector<PanelTask>& tasks);
+void DeployMiniHoHide();
+void ButtonMiniHoShow(std::string_view closeUp, const std::vector<PanelTask>& tasks);
+void DialogHoShow(std::string_view picture);
 
 }  // namespace interface

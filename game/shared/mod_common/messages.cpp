@@ -7,6 +7,7 @@
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/subroom_frame.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -44,6 +45,8 @@ void SubscribeEvents() {
     common_impl::ButtonMenu_Click();
     DialogWindowShow("options", "game", true);
   });
+  Subscribe<Event_DialogHo_Show>([](const auto&) { common_impl::DialogHo_Show(); });
+  Subscribe<Event_DialogHo_Hide>([](const auto&) { common_impl::DialogHo_Hide(); });
   Subscribe<interface::Event_FrameSubroom_Click>([](const auto&) { CloseSubRoom(); });
 
   Subscribe<ScreenChanged>([](const ScreenChanged& change) {

@@ -1,0 +1,30 @@
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/task_list.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+// It hangs in the frame of close-ups and is copied with it; the copy goes when the close-up does.
+struct IntButtonMiniHo : Widget {
+  static constexpr WidgetId ID = InterfaceWidget_MiniHO;
+};
+REGISTER_WIDGET(IntButtonMiniHo);
+
+}  // namespace
+
+void ButtonMiniHoShow(std::string_view closeUp, const std::vector<PanelTask>& tasks) {
+  const std::string frame = "_" + std::string(closeUp), name = common::GetObjectName(closeUp);
+  TaskListOpen({.widget = "int_button_mini_ho"}, "mini_ho_" + name, tasks);
+  Object("obj_" + name + "_mini_ho_taskpanel").SetVisible(true).Attach("obj_int_button_mini_ho_taskpanel" + frame);
+  const Panel sheet{.body = "int_button_mini_ho" + frame};
+  Lock(sheet.seconds);
+  sheet.Show();
+}
+
+}  // namespace interface

@@ -1,0 +1,65 @@
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/task_panel.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/messages.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double SECONDS = 0.6;
+constexpr const char *PICTURE = "obj_int_dialog_ho", *BUTTON = "obj_int_dialog_ho_button",
+                     *OUTSIDE = "obj_int_dialog_ho_exit", *WINDOW = "obj_int_dialog_ho_root";
+
+Panel Sheet() { return {.body = "obj_int_dialog_ho_impl", .seconds = SECONDS}; }
+
+// The reward flies out of the window while it closes.
+void Take() {
+  Lock(SECONDS);
+  Sheet().Hide();
+  PopClose(WINDOW, SECONDS, SlowStart);
+  Send(common::Event_DialogHo_Hide{});
+}
+
+class IntDialogHo : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_DialogHo;
+
+  void Init() override {
+    for (const char* area : {PICTURE, BUTTON, OUTSIDE}) Object(area).OnPress(Take);
+    HoverButton(BUTTON);
+    Object(PICTURE).OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_GET); });
+    Object(OUTSIDE).OnEnter([] { SetCursor(common_impl::CURSOR_DOWN); });
+    for (const char* area : {PICTURE, OUTSIDE}) {
+      Object(area).OnLeave([] { SetCursor(common_impl::CURSOR_DEFAULT); });
+    }
+  }
+  bool Back() override {
+    if (!Sheet().body.Input()) return false;
+    Take();
+    return true;
+  }
+};
+REGISTER_WIDGET(IntDialogHo);
+
+}  // namespace
+
+void DialogHoShow(std::string_view picture) {
+  const Object reward(picture);
+  reward.Attach(PICTURE);
+  reward.SetPosition({}).SetAlpha(1).SetActive(true).SetVisible(true).SetInput(false);
+  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_ho_win");
+  Lock(SECONDS);
+  Sheet().Show();
+  PopOpen(WINDOW, SECONDS, SlowEnd);
+}
+
+}  // namespace interface

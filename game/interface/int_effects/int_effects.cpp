@@ -1,0 +1,42 @@
+#include "engine/bus.h"
+#include "game/shared/interface/item_panel.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double GLOW_TIME = 3;
+
+// On the target, for as long as nobody asks for it again. An item of a panel carries it along.
+void Glow(const Object& target) {
+  const std::string name = "anm_int_effects_ho_hint_" + target.Name();
+  Object glow(name);
+  if (!glow) {
+    glow = Object("anm_int_effects_ho_hint").Clone("_" + target.Name(), "obj_int_effects_impl");
+    glow.SetPosition(target.FieldMiddle()).SetVisible(true);
+    if (target.Name().starts_with("itm_")) {
+      glow.Attach(target);
+      glow.SetPosition(target.HitArea().Centre());
+    }
+  }
+  glow.Play();
+  glow.StartTimer(GLOW_TIME, [glow] { glow.Delete(); });
+}
+
+class IntEffects : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Effects;
+  void Init() override {
+    Subscribe<Command_Effect_ShowHoHint>([](const auto& command) {
+      for (const Object& target : command.hint) Glow(target);
+    });
+  }
+};
+REGISTER_WIDGET(IntEffects);
+
+}  // namespace
+
+}  // namespace interface

@@ -1,0 +1,210 @@
+#include "game/levels/common/mod_common_impl/search.h"
+
+#include <map>
+#include <random>
+
+#include "engine/bus.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/port.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/interface/item_panel.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/task_list.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common_impl {
+
+using namespace engine;
+
+// ---- what a search remembers
+
+namespace {
+
+using Finds = std::vector<std::vector<std::string>>;
+using Unmarked = std::map<std::string, bool>;
+
+common::EventRecord& Record(std::string_view search) { return common::Event("win_" + std::string(search)); }
+
+void Begin(std::string_view search) {
+  common::EventRecord& record = Record(search);
+  record.start = true;
+  record.own.Set("found", Finds{});
+  record.own.Set("unmark", Unmarked{});
+}
+
+void Remember(std::string_view search, std::string_view found, std::string_view object) {
+  common::EventRecord& record = Record(search);
+  record.start = true;
+  Finds finds = record.own.Get<Finds>("found");
+  finds.push_back({std::string(found), std::string(object)});
+  record.own.Set("found", finds);
+}
+
+void SetUnmarked(std::string_view scene, std::string_view task, bool unmarked) {
+  common::EventRecord& record = Record(scene);
+  Unmarked tasks = record.own.Get<Unmarked>("unmark");
+  tasks[std::string(task)] = unmarked;
+  record.own.Set("unmark", tasks);
+  interface::TaskListMark(std::string(task), !unmarked);
+}
+
+std::string ShownScene() { return common::GetObjectName(room::GetCurrent()); }
+
+}  // namespace
+
+std::vector<HoFind> HoFound(std::string_view search) {
+  std::vector<HoFind> finds;
+  for (const std::vector<std::string>& find : Record(search).own.Get<Finds>("found")) {
+    if (find.size() == 2) finds.push_back({find[0], find[1]});
+  }
+  return finds;
+}
+
+void SetMarkedTask(std::string_view scene, std::string_view task) { SetUnmarked(scene, task, false); }
+void UnmarkTask(std::string_view scene, std::string_view task) {
+  SetUnmarked(scene, task, true);
+  Record(scene).start = true;
+}
+bool IsUnmarkedTask(std::string_view scene, std::string_view task) {
+  const Unmarked tasks = Record(scene).own.Get<Unmarked>("unmark");
+  const auto found = tasks.find(std::string(task));
+  return found != tasks.end() && found->second;
+}
+
+// ---- scenes
+
+void InitHo(std::string_view scene) {
+  port::LogEvent("win_" + std::string(scene), port::Usage::Open);
+  Begin(scene);
+}
+
+namespace {
+
+// From the last find on a scene counts as won, so that nothing is lost when the player quits before the reward is shown.
+void SetWon(std::string_view scene) {
+  Record(scene).done = true;
+  const room::Room* shown = room::Current();
+  if (shown && !shown->exitroom.empty()) common::Saved().Current().currentroom = shown->exitroom;
+}
+
+void PlayWrongApply() {
+  static std::minstd_rand random(std::random_device{}());
+  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(1 + random() % 3));
+}
+
+}  // namespace
+
+void HoTaskFind(std::string_view object, std::string_view task, bool show) {
+  const std::string scene = ShownScene();
+  Remember(scene, task, object);
+  if (interface::TaskListFind(std::string(task), object, show)) {
+    SetWon(scene);
+    interface::LockShow();  // until the reward is shown
+  }
+  PassingHoCheck();
+}
+
+bool HoItemFind(std::string_view item) {
+  const Object place("obj_" + common::GetObjectName(item));
+  if (!common::ApplyObj(item, place) && !common::ApplyObj(item, place.Name() + "_use")) {
+    PlayWrongApply();
+    return false;
+  }
+  Remember(ShownScene(), item, place.Name());
+  interface::ItemPanelItemRemove(item);
+  place.SetInput(false);
+  if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
+  PassingHoCheck();
+  return true;
+}
+
+void HoHintShow() {
+  interface::ItemPanelHoHintShow();
+  if (const auto hint = interface::TaskListHint(); !hint.empty()) Send(interface::Command_Effect_ShowHoHint{hint});
+}
+
+// ---- small searches
+
+namespace {
+
+// The small search that lies open: "mini_ho_<name>", or "".
+struct MiniHo {
+  std::string search, picture;
+  bool inItem = false;
+};
+MiniHo OpenMiniHo() {
+  const std::string closeUp = common::GetObjectName(common::GetCurrentSubRoom());
+  const std::string item = common::GetObjectName(common::GetObjectName(GetCurrentInv()));
+  for (const auto& [name, inItem] : {std::pair{closeUp, false}, std::pair{item, true}}) {
+    const std::string search = "mini_ho_" + name;
+    if (common::IsEventStart("win_" + search)) return {search, "spr_" + name + "_win", inItem};
+  }
+  return {};
+}
+
+}  // namespace
+
+void InitMiniHo(std::string_view name) {
+  const std::string search = "mini_ho_" + std::string(name);
+  Begin(search);
+  Record(search).done = false;
+}
+
+void MiniHoTaskPanelShow(std::string_view place, std::vector<interface::PanelTask> tasks) {
+  for (interface::PanelTask& task : tasks) {
+    if (task.hint.empty()) task.hint = {{"spr_" + common::GetObjectName(place) + "_mini_ho_" + task.name}};
+  }
+  place.starts_with("zz_") ? interface::ButtonMiniHoShow(place, tasks) : interface::DeployMiniHoShow(place, tasks);
+}
+
+void MiniHoTaskFind(std::string_view object, std::string_view task) {
+  const std::string search = OpenMiniHo().search;
+  Remember(search, task, object);
+  if (!interface::TaskListFind(std::string(task), object, true)) return;
+  Record(search).done = true;
+  interface::LockShow();
+}
+
+bool MiniHoHintShow() {
+  const std::string search = OpenMiniHo().search;
+  if (search.empty() || Record(search).done) return false;
+  Record(search).own.Set("hint_clk", true);
+  HoHintShow();
+  return true;
+}
+
+// ---- the end
+
+void DialogHo_Show() {
+  interface::LockHide();
+  if (const MiniHo small = OpenMiniHo(); !small.search.empty()) {
+    Record(small.search).done = true;
+    return interface::DialogHoShow(small.picture);
+  }
+  room::Room* scene = room::Current();
+  if (!scene || !scene->Name().starts_with("ho_")) return;
+  interface::TaskPanelHide();
+  interface::ItemPanelHide();
+  Call(scene, &room::Room::HoComplete);
+  if (Call(scene, &room::Room::PlayHoVideo) || Call(scene, &room::Room::HoCompleteFunction)) return;
+  const std::string name = ShownScene();
+  port::LogEvent("win_" + name, port::Usage::Won);
+  interface::DialogHoShow("spr_" + name + "_win");
+  SetWon(name);
+}
+
+void DialogHo_Hide() {
+  if (const MiniHo small = OpenMiniHo(); !small.search.empty()) {
+    common::CallEventHandler("win_" + small.search, small.inItem ? GetCurrentInv() : room::GetCurrent());
+    return small.inItem ? HideDeployInv() : common::CloseSubRoom();
+  }
+  const room::Room* scene = room::Current();
+  if (!scene || !scene->Name().starts_with("ho_")) return;
+  common::CallEventHandler("win_" + ShownScene(), scene->Name());
+  common::GotoRoom(scene->exitroom);
+}
+
+}  // namespace common_impl

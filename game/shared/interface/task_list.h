@@ -1,0 +1,30 @@
+// The things to find in the search that is being played: one list, whichever panel shows it. A panel opens and closes
+// it, the rules of searches (search.h) tell it of finds. With the last one it sends common::Event_DialogHo_Show.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/object.h"
+#include "game/shared/interface/task_panel.h"
+
+namespace interface {
+
+// A panel's lines, "obj_<widget>_task_1" and so on, are laid out in rows about the middle of the group that holds them.
+struct TaskLines {
+  std::string widget;
+  int rows;
+  double width, height;  // of a row
+};
+
+// What the search remembers as found is taken off. `search` is what its step wins: "win_" and the name.
+void TaskListOpen(const TaskLines& lines, const std::string& search, const std::vector<PanelTask>& tasks);
+void TaskListClose();
+
+// The object flashes and is gone, and then its word. Without `show` it just goes. True when it was the last.
+bool TaskListFind(const std::string& task, const engine::Object& object, bool show);
+void TaskListMark(const std::string& task, bool marked);
+// Objects that show how to go on with one of the tasks, chosen by chance.
+std::vector<engine::Object> TaskListHint();
+
+}  // namespace interface
