@@ -7,6 +7,7 @@
 #include "engine/bus.h"
 #include "engine/engine.h"
 #include "engine/platform.h"
+#include "game/shared/mod_common/rooms.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
 
@@ -155,6 +156,7 @@ constexpr Row rows[] = {
     {"start", 0, 1, [](Words words) { StartFresh(words.empty() ? "" : words[0]); }},
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
+    {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},  // without the way there
     {"press", 1, 1, Press},
     {"drag", 3, 4, Drag},
     {"hover", 1, 1, Hover},
