@@ -56,7 +56,8 @@ Layout MakeLayout(const TextState& state) {
   pango_layout_set_alignment(layout.get(), state.align < 0   ? PANGO_ALIGN_LEFT
                                            : state.align > 0 ? PANGO_ALIGN_RIGHT
                                                              : PANGO_ALIGN_CENTER);
-  const std::string markup = Markup(state);
+  // Figures as high as capitals: they are read at a glance.
+  const std::string markup = "<span font_features=\"lnum\">" + Markup(state) + "</span>";
   if (pango_parse_markup(markup.c_str(), -1, 0, nullptr, nullptr, nullptr, nullptr)) {
     pango_layout_set_markup(layout.get(), markup.c_str(), -1);
   } else {

@@ -1,4 +1,5 @@
 // A chapter for tests of the rules that all chapters share. Scripts begin with: start testchapter
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 
@@ -10,7 +11,7 @@ class TestChapter : public common::Level {
     interface::WidgetsAdd(interface::Hud::Chapter);
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
-                       .room_names = {"rm_yard", "rm_hall", "mg_clock", "ho_shelf"},
+                       .room_names = {"rm_yard", "rm_hall", "rm_cellar", "mg_clock", "ho_shelf"},
                        .progress_names_room = {{"get_key", "rm_yard"},
                                                {"use_key", "rm_yard", {"get_key"}},
                                                {"get_auger", "rm_yard"},
@@ -25,8 +26,13 @@ class TestChapter : public common::Level {
                                                {"use_pump", "rm_hall", {"use_key", "get_pump"}},
                                                {"use_crowbar", "rm_hall", {"use_pump", "get_crowbar"}},
                                                {"win_clock", "rm_hall", {"use_crowbar"}},
-                                               {"win_shelf", "rm_yard"}}},
+                                               {"win_shelf", "rm_yard"},
+                                               {"clk_ice", "rm_cellar"},
+                                               {"clk_snow", "rm_cellar"},
+                                               {"get_collect_item_1_1", "rm_cellar"}}},
                       param);
+    common_impl::SetCollectEventDone();
+    common_impl::Collectibles2Load();
   }
 };
 REGISTER_MODULE(TestChapter, "assets/levels/testchapter/mod_testchapter", "testchapter");

@@ -147,7 +147,7 @@ TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
   EXPECT_EQ(Take(), (Lines{"0.0 zz_1 PreOpen", "0.5 zz_1 Open", "0.5 zz_2 PreOpen", "1.0 zz_2 Open"}));
   EXPECT_FALSE(Object("rm_a").Active());
   EXPECT_EQ(ObjectAt({440, 440}).Name(), "zz_2");
-  EXPECT_EQ(ObjectAt({10, 10}).Name(), "subroom_input");
+  EXPECT_EQ(ObjectAt({10, 200}).Name(), "subroom_input");
 
   common::CloseSubRoom();
   common::CloseSubRoom();  // a second press before the first has had its effect

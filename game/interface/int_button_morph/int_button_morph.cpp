@@ -10,8 +10,8 @@ namespace {
 
 constexpr double ROLL = 0.4, PITCH = 70;  // of the digits on their wheel
 
-const Object Units() { return "txt_int_button_morph_num_coins_unit"; }
-const Object Tens() { return "txt_int_button_morph_num_coins_scores"; }
+Object Units() { return "txt_int_button_morph_num_coins_unit"; }
+Object Tens() { return "txt_int_button_morph_num_coins_scores"; }
 
 void Roll(const Object& digit, int to) {
   const std::string next = std::to_string(to);
@@ -25,6 +25,11 @@ void Roll(const Object& digit, int to) {
 }
 
 }  // namespace
+
+void IntButtonMorph::Init() {
+  Toast::Init();
+  Object("obj_int_button_morph_button_crop").SetCrop({-53, -29, 106, 50});
+}
 
 void IntButtonMorph::Show(int count) {
   count_ = count;

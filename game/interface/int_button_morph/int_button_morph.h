@@ -9,6 +9,7 @@ class IntButtonMorph : public Toast {
  public:
   static constexpr WidgetId ID = InterfaceWidget_morph;
   IntButtonMorph() : Toast({.away = -340, .shown = 85}) {}
+  void Init() override;
   // It rolls from the number before.
   void Show(int count);
 

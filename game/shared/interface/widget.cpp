@@ -22,8 +22,7 @@ struct Row {
   const char* parent = originhub;
 };
 
-// What hangs in another widget stands below it. The thermometer is for the main story, whose chapters add it
-// themselves.
+// What hangs in another widget stands below it. The thermometer comes with the cold of the main story.
 constexpr Row WIDGETS[] = {
     {InterfaceWidget_Pause, 10000000, 10000000, 10000000},
     {InterfaceWidget_BtnMenu, 12, 12, NO},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 #include <string>
+#include <vector>
 
 #include "engine/module.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
@@ -28,11 +29,15 @@ namespace {
 constexpr int WARMEST = 5, COLDEST = 1, CLOTHS_BELOW = 4;
 constexpr const char* AMBIENCE = "common/audio/aud_mask_env";
 
-constexpr const char* CLOTH_ROOMS[] = {"square", "policestation", "hospital", "corridor",       "storeroom_2",
-                                       "shore",  "room",          "cell_3",   "conferencehall", "centralhall"};
-
 common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
 bool IsPlayed() { return Saved().currentprogress == common::Story::Std; }
+
+// The chapter's, by their name without "rm_".
+std::vector<std::string> Rooms() {
+  std::vector<std::string> rooms;
+  for (const std::string& room : common::game().room_names) rooms.push_back(common::GetObjectName(room));
+  return rooms;
+}
 
 void Tell(void (IntMask::*what)()) {
   if (auto* thermometer = interface::Loaded<IntMask>()) Call(thermometer, what);
@@ -57,8 +62,8 @@ void TooCold() {
 }
 
 void LockRooms() {
-  for (const std::string& room : common::game().room_names) {
-    Object("obj_" + common::GetObjectName(room) + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
+  for (const std::string& room : Rooms()) {
+    Object("obj_" + room + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
   }
   Object("obj_int_inventory_bbt").SetInput(IsFreezing());
 }
@@ -67,7 +72,7 @@ void LockRooms() {
 Object Thermometer() { return "obj_int_thermometer"; }
 
 void OfferCloths() {
-  for (const char* room : CLOTH_ROOMS) MaskWarmClothActivate(room);
+  for (const std::string& room : Rooms()) MaskWarmClothActivate(room);
 }
 
 }  // namespace
@@ -225,7 +230,7 @@ void MaskInit() {
   if (!first || !mask.down.empty()) Thermometer().SetInput(true);
   Tell(&IntMask::MaskUpdate);
   LockRooms();
-  for (const char* room : CLOTH_ROOMS) {
+  for (const std::string& room : Rooms()) {
     const Cloth cloth(room);
     if (std::ranges::find(mask.found, cloth.name) == mask.found.end()) continue;
     for (const Object& gone : {cloth.warm, cloth.shadow, cloth.other}) gone.Delete();
