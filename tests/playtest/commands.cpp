@@ -166,6 +166,7 @@ constexpr Row rows[] = {
     {"until", 1, any, Until},
     {"expect", 1, any, Expect},
     {"follow", 3, any, Follow},
+    {"reload", 0, 0, [](Words) { CheckReload(); }},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},
 };

@@ -28,6 +28,11 @@ Answer Ask(Words condition);
 // Plays by the hint button alone until the condition holds. Throws a Failure when that leads nowhere.
 void FollowHints(Words condition);
 
+// Throws a Failure when a player who closes the game now would not find everything again.
+void CheckReload();
+// Closes the game and starts it again in the player's chapter, in this very process.
+void ContinueLater();
+
 inline constexpr double tick = 1. / 60;
 // Lets the game run; it ends early when the game is closed.
 void Advance(double seconds);

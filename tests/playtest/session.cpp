@@ -16,12 +16,15 @@
 #include "engine/platform.h"
 #include "engine/profiles.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/save.h"
 #include "tests/playtest/playtest.h"
 
 namespace playtest {
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr double kOpening = 3;  // seconds until a chapter's room is open
 
 struct Line {
   int number;
@@ -33,7 +36,7 @@ struct Progress {
   size_t line = 0;  // that is being done
   bool again = false;
   char level[32] = "";  // that the script began in, without the front end
-  double played = 0;  // seconds of game time
+  double played = 0;    // seconds of game time
 };
 Progress* progress = nullptr;
 Folders folders;
@@ -105,6 +108,15 @@ void StartFresh(const std::string& level) {
   fs::remove_all(folders.data);
   std::snprintf(progress->level, sizeof progress->level, "%s", level.c_str());
   StartGame();
+}
+
+void ContinueLater() {
+  const std::string chapter = common::Saved().Current().chapter;
+  engine::Stop();
+  engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
+  common::Start();
+  common::LevelSwitch(chapter);
+  Advance(kOpening);
 }
 
 void StartAgain(Ending ending) {
