@@ -9,6 +9,7 @@ class TestChapter : public common::Level {
  public:
   void Start(const std::string& param) override {
     interface::WidgetsAdd(interface::Hud::Chapter);
+    engine::Call(engine::LoadModule("assets/levels/testchapter/mod_testchapter_inv"), &engine::Module::Init);
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
                        .room_names = {"rm_yard", "rm_hall", "rm_cellar", "mg_clock", "ho_shelf"},
@@ -22,6 +23,8 @@ class TestChapter : public common::Level {
                                                {"get_ruler", "rm_yard"},
                                                {"get_handle", "rm_yard"},
                                                {"get_burner", "rm_yard"},
+                                               {"use_handle"},
+                                               {"get_torch"},
                                                {"clk_bell", "rm_hall", {"use_key"}},
                                                {"use_pump", "rm_hall", {"use_key", "get_pump"}},
                                                {"use_crowbar", "rm_hall", {"use_pump", "get_crowbar"}},

@@ -1,4 +1,5 @@
-// Items that open to a close-up of their own, where other items are used on them. A chapter lists them as rows.
+// Items that open to a close-up of their own, "deploy_inv_<item>", where other items are used on them. A chapter lists
+// them as rows. What a close-up shows of the story it takes up at the place "inv_<item>" (events.h).
 #pragma once
 
 #include <string>
@@ -9,7 +10,7 @@
 
 namespace common_impl {
 
-// When all needs are done, closing the item gives its results.
+// When all needs are done, closing the item gives its results: what the player forgot to take comes along.
 struct DeployInventory {
   std::string item;  // "inv_manbag"
   std::vector<std::string> needs, results;
@@ -23,9 +24,18 @@ struct DeploySound {
 };
 void AddDeploySound(DeploySound row);
 
+// A press on the item: opens it, or closes the one that is open.
 void ShowDeployInv(std::string_view item);
 void HideDeployInv();
 // The item that is open ("deploy_inv_manbag"), "" when none is.
 std::string GetCurrentInv();
+
+// Sent when an item has opened and when it begins to close, for what goes on inside it.
+struct ItemOpened {
+  std::string item;
+};
+struct ItemClosed {
+  std::string item;
+};
 
 }  // namespace common_impl
