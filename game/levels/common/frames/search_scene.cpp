@@ -1,7 +1,6 @@
 #include "game/levels/common/frames/search_scene.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <numeric>
 #include <utility>
 
@@ -28,23 +27,6 @@ namespace {
 constexpr const char* kMusic = "common/audio/aud_ho_mus";
 constexpr const char* kReplayHub = "rm_mysteryroom";
 constexpr double kAbove = 20;
-
-struct Finding {
-  std::string task, object;
-};
-
-std::vector<Finding> FoundIn(const std::string& event) {
-  std::vector<Finding> all;
-  const auto& record = common::Event(event).own.Json();
-  const auto found = record.find("found");
-  if (found == record.end() || !found->is_array()) return all;
-  for (const auto& one : *found) {
-    const auto task = one.find("task"), object = one.find("object");
-    if (task != one.end() && task->is_string() && object != one.end() && object->is_string())
-      all.push_back({*task, *object});
-  }
-  return all;
-}
 
 // With a thing goes what lies beside it.
 void TakeAway(const std::string& object) {
@@ -119,7 +101,7 @@ void SearchScene::Drop(const ToolRow& row) const {
 std::vector<StripTask> SearchScene::Tasks() const {
   std::vector<StripTask> tasks;
   for (const Wanted& wanted : wanted_) tasks.push_back(wanted.task);
-  for (const Finding& find : FoundIn(Of("win_"))) {
+  for (const HoFind& find : HoFound(ShortName())) {
     const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.name == find.task; });
     if (task != tasks.end()) ++task->found;
   }
@@ -150,7 +132,7 @@ void SearchScene::Find(const std::string& object, const std::string& name) {
 
 // After a load the picture is whole again. What was taken from it goes before the player sees it.
 void SearchScene::Restore() {
-  for (const Finding& find : FoundIn(Of("win_"))) TakeAway(find.object);
+  for (const HoFind& find : HoFound(ShortName())) TakeAway(find.object);
   if (IsEventDone(Of("win_"))) return;
   for (const ToolRow& tool : tools_) {
     if (IsUnmarkedTask(ShortName(), tool.task)) common::CallEventHandler("unmark_" + tool.task, Name());

@@ -29,8 +29,8 @@ TaskStrip::TaskStrip(const std::string& search) : search_(search) {
   if (entries.size() < 2) return;
   first_ = entries[0].Position().x;
   step_ = entries[1].Position().x - first_;
-  const double seen = 2 * std::floor(kHalfWindow / step_) * step_;
-  strip.SetCrop({first_ - step_ / 2, -200, seen, 400});
+  const double inView = std::floor((kHalfWindow - first_) / step_) + 1;
+  strip.SetCrop({first_ - step_ / 2, -200, inView * step_, 400});
 }
 
 std::string TaskStrip::Part(const char* kind, const StripTask& task, const std::string& end) const {
