@@ -1,0 +1,112 @@
+// The store played again in the secret level: the same scene under other names, with an ending of its own.
+#include "game/levels/common/frames/search_scene.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/bus.h"
+#include "engine/engine.h"
+#include "engine/profiles.h"
+#include "engine/settings.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/save.h"
+#include "tests/playtest/playtest.h"
+#include "tests/temp_folder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* kThings[] = {"cat",   "hat",  "pen",      "pencil",    "matrioshka", "mittens",
+                                   "knife", "ring", "cufflink", "butterfly", "candy",      "probe"};
+
+struct Hub : room::Room {
+  Hub() { Create(Kind::Group, "rm_testhub").SetHitArea({0, 0, 1024, 768}); }
+};
+REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhub");
+
+struct Replays : common::Level {
+  void Start(const std::string& param) override {
+    interface::WidgetsAdd(interface::Hud::Chapter);
+    common::LevelLoad({.level = "levelscr",
+                       .story = common::Story::Scr,
+                       .start_room = "ho_storehos_scr",
+                       .room_names = {"rm_testhub", "ho_storehos_scr"},
+                       .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}},
+                      param);
+  }
+};
+REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");
+
+class ReplayTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    common::SubscribeEvents();
+    profiles::Add("ANNA");
+    common::ProfileStart();
+    common::Start("testreplays");
+    playtest::Advance(1.5);
+  }
+  void TearDown() override { Stop(); }
+
+  static void Do(const std::vector<std::string>& line) {
+    try {
+      playtest::Do(line);
+    } catch (const playtest::Failure& failure) {
+      FAIL() << failure.text;
+    }
+  }
+  static std::string Half(const std::string& thing, int number) {
+    return "spr_storehos_scr_" + thing + "_" + std::to_string(number);
+  }
+  static void FindAll() {
+    for (const char* thing : kThings) {
+      for (const int number : {1, 2}) {
+        Do({"press", Half(thing, number)});
+        playtest::Advance(2.2);
+      }
+    }
+    Do({"drag", "spr_storehos_scr_scissors", "to", "obj_storehos_scr_use_scissors"});
+    playtest::Advance(3);
+    Do({"press", "spr_storehos_scr_button"});
+    playtest::Advance(1.2);
+  }
+
+  TempFolder folder_;
+};
+
+}  // namespace
+
+TEST_F(ReplayTest, EndsInItsHubAndBeginsAfreshAfterAReset) {
+  std::string won;
+  Subscribe<common_impl::ReplayWon>([&](const auto& replay) { won = replay.scene; });
+  FindAll();
+  EXPECT_EQ(won, "ho_storehos_scr");
+  EXPECT_FALSE(interface::HasItem("inv_startbutton"));
+  EXPECT_EQ(common::Saved().Current().currentroom, "rm_mysteryroom");
+
+  common::GotoRoom("rm_testhub");
+  playtest::Advance(1.5);
+  for (const char* event : {"opn_storehos_scr", "win_storehos_scr"}) common::Event(event) = {};
+  auto* scene = Loaded<room::Room>("ho_storehos_scr");
+  Call(scene, &room::Room::Reset, "");
+  common::GotoRoom("ho_storehos_scr");
+  playtest::Advance(1.5);
+  won.clear();
+  FindAll();
+  EXPECT_EQ(won, "ho_storehos_scr");
+}
+
+// What stands still with reduced effects must not hold up a find.
+TEST_F(ReplayTest, IsPlayableWithReducedEffects) {
+  SetPerformance(Performance::Reduced);
+  common::CallEventHandler("update_performance_mode_storehos_scr");
+  FindAll();
+  EXPECT_TRUE(common::IsEventDone("win_storehos_scr"));
+}
