@@ -1,0 +1,187 @@
+// What earns an award, and the signs that tell of it.
+#include "game/levels/common/mod_common_impl/awards.h"
+
+#include "engine/document.h"
+#include "engine/strings.h"
+#include "game/interface/int_button_collectibles/int_button_collectibles.h"
+#include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "tests/game/interface_test.h"
+
+using namespace common_impl;
+using common::Saved;
+using engine::Object;
+using Names = std::set<std::string>;
+
+class AwardsTest : public InterfaceTest {
+ protected:
+  void SetUp() override {
+    InterfaceTest::SetUp();
+    Saved() = {};
+    engine::Create(engine::Kind::Group, "cmn_timers", level_);
+    engine::Create(engine::Kind::Group, "ho_van");
+    room::Switch("ho_van");
+    Run(1);
+  }
+  static void ForgetStopwatch() { Object("tmr_achiev_van").Delete(); }  // as a reload does
+  static void Wait(double seconds) { engine::Tick(seconds); }
+  static const Names& Earned() { return Saved().achievements.done; }
+};
+
+TEST_F(AwardsTest, EveryBadgeHasItsAwardPictureAndTexts) {
+  for (int badge = 1; badge <= 22; ++badge) {
+    const std::string name = GetNameAchiev(badge);
+    SCOPED_TRACE(badge);
+    EXPECT_EQ(GetPosAchiev(name), badge);
+    EXPECT_TRUE(engine::HasString("str_achievements_name_" + name));
+    EXPECT_TRUE(engine::HasString("str_achievements_description_" + name));
+    const std::string picture = "assets/levels/menu/rm_achievements/layers/icon/award_" + std::to_string(badge);
+    EXPECT_FALSE(engine::FindPicture(picture).path.empty());
+  }
+  EXPECT_EQ(GetNameAchiev(23), "");
+  EXPECT_EQ(GetPosAchiev("win"), -1);
+}
+
+TEST_F(AwardsTest, SearchesAreTimedOverAllVisits) {
+  struct Case {
+    double seconds;
+    Names earned;
+    int quickInARow;
+  };
+  for (const auto& [seconds, earned, quickInARow] :
+       {Case{59, {"ho_one_min"}, 2}, Case{60, {}, 2}, Case{180, {}, 2}, Case{181, {}, 0}, Case{600, {}, 0},
+        Case{601, {"ho_ten_min"}, 0}}) {
+    SCOPED_TRACE(seconds);
+    Saved() = {};
+    Saved().achievements.count["ho_3"] = 1;
+    PassingHoStart();
+    Wait(seconds - 50);
+    PassingHoStop();
+    Wait(1000);
+    PassingHoStart();
+    Wait(30);
+    PassingHoStop();
+    ForgetStopwatch();
+    PassingHoStart();
+    Wait(20);
+    PassingHoWin();
+    EXPECT_EQ(Earned(), earned);
+    EXPECT_EQ(Saved().achievements.count["ho_3"], quickInARow);
+  }
+}
+
+TEST_F(AwardsTest, ManyThingsFoundAtAGlance) {
+  struct Case {
+    std::vector<double> finds;
+    Names earned;
+  };
+  for (const auto& [finds, earned] :
+       {Case{{1, 2, 3}, {"ho_three_obj_three"}}, Case{{1, 2, 4}, {}}, Case{{1, 2, 4, 4.5}, {"ho_three_obj_three"}},
+        Case{{5, 10, 11, 12.5}, {"ho_three_obj_three"}}, Case{{2, 4, 6, 8, 10, 12}, {}},
+        Case{{20, 21.5, 23, 24.5, 25.5, 26.4}, {"ho_five_obj_five", "ho_three_obj_three"}}}) {
+    Saved() = {};
+    ForgetStopwatch();
+    PassingHoStart();
+    double now = 0;
+    for (const double find : finds) {
+      Wait(find - std::exchange(now, find));
+      PassingHoCheck();
+    }
+    EXPECT_EQ(Earned(), earned) << "after " << finds.back();
+  }
+}
+
+TEST_F(AwardsTest, HelpEarnsNothing) {
+  for (const char* help : {"", "skip_clk"}) {
+    PassingMgStart("safe");
+    Wait(60);
+    if (*help) common::Event("win_safe").own.Set(help, true);
+    PassingMgWin("safe");
+    EXPECT_EQ(Saved().achievements.count["win_mg"], 1);
+  }
+  EXPECT_EQ(Earned(), Names{"mg_one_min"});
+  common::Event("win_van").own.Set("hint_clk", true);
+  PassingHoWin();
+  EXPECT_EQ(Saved().achievements.count["win_ho"], 0);
+
+  for (const char* replay : {"van_scr", "safe_scr", "van_scr"}) PassingHoWinScr(replay);
+  EXPECT_EQ(Saved().achievements.count["win_secretroom"], 2);
+}
+
+TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
+  interface::WidgetAdd(interface::InterfaceWidget_achievements, 25);
+  const Object name("txt_int_achievements_achiev_name");
+  for (const char* award : {"ho_one_min", "ho_one_min", "mg_one_min", "ho_ten_min"}) GiveAchiev(award);
+  EXPECT_EQ(Earned().size(), 3u);  // before they are told: a level that ends now takes none away
+  for (const char* told : {"ho_one_min", "mg_one_min", "ho_ten_min", "ho_ten_min"}) {
+    EXPECT_EQ(name.Text(), std::string("str_achievements_name_") + told);
+    Run(.5);
+  }
+  for (int count = 0; count < 5; ++count) CountForAchiev("win_ho");
+  EXPECT_EQ(Earned().size(), 5u);
+}
+
+class ToastTest : public AwardsTest {
+ protected:
+  void SetUp() override {
+    AwardsTest::SetUp();
+    interface::WidgetAdd(interface::InterfaceWidget_collectibles, 25);
+    toast_ = interface::Loaded<interface::IntButtonCollectibles>();
+  }
+  static Object Sign() { return "obj_int_button_collectibles"; }
+  interface::IntButtonCollectibles* toast_ = nullptr;
+};
+
+TEST_F(ToastTest, ItLeavesWhenItWasRead) {
+  toast_->Show("1_1");
+  Run(2.5);
+  toast_->Show("1_2");  // back to the edge and in again
+  Run(.6);
+  EXPECT_NEAR(Sign().Position().x, -160, 1);
+  Run(2.5);
+  EXPECT_NEAR(Sign().Position().x, 100, 1);
+  const engine::Handlers button = Object("obj_int_button_collectibles_button").GetHandlers();
+  button.enter();
+  Run(10);
+  EXPECT_NEAR(Sign().Position().x, 100, 1);
+  button.leave();
+  Run(.8);
+  EXPECT_FALSE(Sign().Visible());
+}
+
+TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
+  interface::WidgetAdd(interface::InterfaceWidget_Tutorial, 25);
+  SetTutorialPages({{.name = "tutorial_page_10"}});
+  toast_->Show("1_1");
+  Run(10);
+  EXPECT_TRUE(Sign().Visible());
+  Tutorial_Click("yes");
+  Run(.8);
+  EXPECT_FALSE(Sign().Visible());
+  toast_->Show("1_2");
+  Run(3.3);
+  EXPECT_FALSE(Sign().Visible());
+}
+
+TEST_F(AwardsTest, ASideTripBringsTheInterfaceBackAsItWas) {
+  for (const auto& widget : {interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnSkip})
+    interface::WidgetAdd(widget, 10);
+  const Object hint("int_button_hint"), skip("int_button_skip");
+  skip.SetVisible(false);
+  EnterBonusRm("rm_achievements");  // this level has no such room
+  Run(1);
+  EXPECT_TRUE(hint.Visible());
+
+  engine::Create(engine::Kind::Group, "rm_achievements");
+  EnterBonusRm("rm_achievements");
+  Run(1.5);
+  EXPECT_EQ(room::GetCurrent(), "rm_achievements");
+  EXPECT_FALSE(hint.Visible() || hint.Input());
+  ExitBonusRm();
+  Run(1);
+  EXPECT_TRUE(hint.Visible() && hint.Input());
+  EXPECT_FALSE(skip.Visible());
+}

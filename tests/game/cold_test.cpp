@@ -1,0 +1,122 @@
+// How the cold goes down and up, and what it says. tests/play/cold.play plays it.
+#include "game/levels/common/mod_common_impl/cold.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/module.h"
+#include "engine/profiles.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+#include "tests/temp_folder.h"
+
+using namespace common_impl;
+using common::Saved;
+using engine::Object;
+
+class ColdTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    engine::profiles::Add("PLAYER");
+    common::Start();
+    Enter("testchapter");
+  }
+  void TearDown() override { engine::Stop(); }
+
+  static void Enter(const char* level) {
+    common::LevelSwitch(level);
+    Pass(2);
+  }
+  static void Pass(double seconds) {
+    for (double left = seconds; left > 0; left -= .02) engine::Tick(.02);
+  }
+  static common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
+  static int Lines() {
+    int lit = 0;
+    for (int line = 1; line <= 5; ++line)
+      lit += Object("spr_int_button_thermometer_line_" + std::to_string(line)).Alpha() == 1;
+    return lit;
+  }
+
+  TempFolder folder_;
+};
+
+TEST_F(ColdTest, EachStepSaysWhatItDoes) {
+  struct Case {
+    int from;
+    bool on, found;
+    int to;
+    std::string remark;
+    bool freezes, message;
+  };
+  const std::string COLDER = "bbt_critic_temp_1";
+  int step = 0;
+  for (const Case& test : {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
+                           Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, "", true, false},
+                           Case{2, true, true, 1, "", true, true}, Case{1, true, true, 1, "", true, true},
+                           Case{2, false, true, 1, "", false, false}, Case{4, false, true, 3, "", false, false}}) {
+    SCOPED_TRACE(std::to_string(test.from) + (test.on ? " on" : " off") + (test.found ? " found" : ""));
+    Record() = {.gamemode_mask = test.on, .game = true, .index = test.from};
+    if (test.found) Record().found = {"spr_cloth"};
+    Object("txt_int_blackbartext").SetText("");
+    const std::string key = "step_" + std::to_string(++step);
+    MaskMinus(key);
+    MaskMinus(key);
+    Pass(1);
+    EXPECT_EQ(Record().index, test.to);
+    EXPECT_EQ(Lines(), test.to);
+    EXPECT_EQ(Object("txt_int_blackbartext").Text(), test.remark);
+    EXPECT_EQ(Object("obj_cellar_mask_lock").Input(), test.freezes);
+    EXPECT_EQ(Object("obj_int_inventory_bbt").Input(), test.freezes);
+    EXPECT_EQ(common::DialogWindowShown("common"), test.message);
+    common::DialogWindowHide("common");
+    Pass(1);
+    Object("obj_cellar_mask_lock").SetInput(false);
+    Object("obj_int_inventory_bbt").SetInput(false);
+  }
+}
+
+TEST_F(ColdTest, ANewChapterIsWarmAndKeepsThePlayersChoice) {
+  MaskMinus("a", 3);
+  Record().gamemode_mask = false;
+  Enter("testchapter");  // the same one goes on
+  EXPECT_EQ(Record().index, 2);
+  Record().game = false;
+  Enter("testchapter");
+  EXPECT_EQ(Record().index, 5);
+  EXPECT_TRUE(Record().down.empty());
+  EXPECT_FALSE(Record().gamemode_mask);
+  Record().game = false;
+  Enter("level1");
+  EXPECT_EQ(Record().index, 3);
+  EXPECT_TRUE(Record().gamemode_mask);
+}
+
+// A lock over a cloth or over the way to another room would leave the player in the cold.
+TEST_F(ColdTest, NoRoomLocksItsWaysOut) {
+  for (const engine::ModuleEntry& room : engine::RegisteredModules()) {
+    if (!room.name.starts_with("rm_")) continue;
+    engine::LoadDocuments(room.folder, room.renaming);
+    const std::string name = common::GetObjectName(room.name);
+    const Object lock("obj_" + name + "_mask_lock");
+    if (!lock) continue;
+    Object(room.name).Attach(engine::Stage());
+    lock.SetInput(true);
+    std::vector<Object> ways{"spr_" + name + "_cloth_warm"}, look{Object(room.name)};
+    while (!look.empty()) {
+      const Object next = look.back();
+      look.pop_back();
+      if (next.Name().starts_with("grm_") && !next.Data("target").empty()) ways.push_back(next);
+      for (const Object& child : next.Children()) look.push_back(child);
+    }
+    for (const Object& way : ways) {
+      if (!way) continue;
+      for (Object above = way; above != engine::Stage(); above = above.Parent()) above.SetActive(true).SetInput(true);
+      EXPECT_NE(engine::ObjectAt(way.FieldPosition() + way.HitArea().Centre()), lock)
+          << lock.Name() << " covers " << way.Name() << ": draw it below";
+    }
+    Object(room.name).Delete();
+  }
+}
