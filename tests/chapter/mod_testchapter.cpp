@@ -12,7 +12,7 @@ class TestChapter : public common::Level {
     engine::Call(engine::LoadModule("assets/levels/testchapter/mod_testchapter_inv"), &engine::Module::Init);
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
-                       .room_names = {"rm_yard", "rm_hall", "rm_cellar", "mg_clock", "ho_shelf"},
+                       .room_names = {"rm_yard", "rm_hall", "rm_cellar", "mg_clock", "ho_shelf", "ho_attic"},
                        .progress_names_room = {{"get_key", "rm_yard"},
                                                {"use_key", "rm_yard", {"get_key"}},
                                                {"get_auger", "rm_yard"},
@@ -26,6 +26,8 @@ class TestChapter : public common::Level {
                                                {"use_handle"},
                                                {"get_torch"},
                                                {"clk_bell", "rm_hall", {"use_key"}},
+                                               {"opn_attic", "rm_hall"},
+                                               {"win_attic", "rm_hall", {"use_key"}},
                                                {"use_pump", "rm_hall", {"use_key", "get_pump"}},
                                                {"use_crowbar", "rm_hall", {"use_pump", "get_crowbar"}},
                                                {"win_clock", "rm_hall", {"use_crowbar"}},

@@ -66,7 +66,10 @@ std::vector<std::string> Targets() {
   return targets;
 }
 
-bool IsItem(const std::string& name) { return name.starts_with("inv_") || name.starts_with("itm_"); }
+// What can be dragged: items, and the loose tools of a search.
+bool IsItem(const std::string& name) {
+  return name.starts_with("inv_") || name.starts_with("itm_") || Object(name).GetDrag() != engine::Drag::None;
+}
 
 // Things that are pointed at together are an item and its place. An item alone is opened.
 void DoAsShown(const std::vector<std::string>& targets) {

@@ -1,6 +1,5 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/lock.h"
@@ -56,7 +55,6 @@ void DialogHoShow(std::string_view picture) {
   const Object reward(picture);
   reward.Attach(PICTURE);
   reward.SetPosition({}).SetAlpha(1).SetActive(true).SetVisible(true).SetInput(false);
-  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_ho_win");
   Lock(SECONDS);
   Sheet().Show();
   PopOpen(WINDOW, SECONDS, SlowEnd);

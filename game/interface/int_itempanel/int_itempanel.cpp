@@ -4,6 +4,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/port.h"
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/item_bar.h"
 #include "game/shared/interface/item_panel.h"
 #include "game/shared/interface/motion.h"
@@ -63,13 +64,11 @@ void IntItemPanel::Show(const std::vector<PanelItem>& items) {
   Clear();
   shown_ = true;
   const std::string search = Search();
-  const auto found = common::Event("win_" + search).own.Get<std::vector<std::vector<std::string>>>("found");
+  const auto found = common_impl::HoFound(search);
   Object("obj_" + search + "_items").Detach();  // they are seen in the panel only
   for (const PanelItem& row : items) {
     const std::string item = "itm_" + search + "_" + row.item;
-    const bool placed =
-        std::ranges::any_of(found, [&](const auto& find) { return std::ranges::count(find, item) > 0; });
-    if (placed) continue;
+    if (std::ranges::count(found, item, &common_impl::HoFind::task) > 0) continue;
     targets_[item] = row.target.empty() ? Object("obj_" + search + "_" + row.item) : Object(row.target);
     bar_.Add(item);
   }

@@ -17,7 +17,7 @@ struct IntTaskPanel : Widget {
 REGISTER_WIDGET(IntTaskPanel);
 
 constexpr const char *BODY = "obj_int_taskpanel_impl", *WORDS = "obj_int_taskpanel";
-const TaskLines LINES{.widget = "int_taskpanel", .rows = 3, .width = 660, .height = 26};
+const TaskLines LINES{.widget = "int_taskpanel", .rows = 3, .width = 660, .height = 22};
 
 Panel Slide() {
   return {.body = BODY, .moved = "int_taskpanel_impl", .property = Prop::Y, .closed = 777, .open = 685, .seconds = 0.6};

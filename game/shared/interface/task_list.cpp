@@ -44,9 +44,7 @@ int Random(size_t choices) {
   return static_cast<int>(random() % choices);
 }
 
-Object Part(const char* prefix, int number) {
-  return prefix + state->look.widget + "_task_" + std::to_string(number);
-}
+Object Part(const char* prefix, int number) { return prefix + state->look.widget + "_task_" + std::to_string(number); }
 
 Line* Find(const std::string& task) {
   const auto line = std::ranges::find(state->lines, task, [](const Line& each) { return each.task.name; });
@@ -160,10 +158,12 @@ void TaskListClose() {
 bool TaskListFind(const std::string& task, const Object& object, bool show) {
   Line* line = Find(task);
   if (!line) return false;
+  show = show && object;
   line->left = std::max(0, line->left - 1);
   ++state->flashing;
   show ? Flash(object) : object.Delete();
-  if (show) Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
+  if (show)
+    Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
   Later(show ? FIND_TIME : 0, [task] { EndFind(task); });
   return LeftToFind() == 0;
 }

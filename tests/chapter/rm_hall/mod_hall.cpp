@@ -1,4 +1,4 @@
-// A bell, two places for what lies in the yard, and the clock.
+// A bell, the attic, two places for what lies in the yard, and the clock.
 #include "game/levels/common/frames/story_room.h"
 
 namespace {
@@ -14,6 +14,7 @@ class Hall : public StoryRoom {
     Click({.event = "clk_bell"});
     Use({.event = "use_pump"});
     Use({.event = "use_crowbar", .room = [] { Free({"gmg_hall_clock"}); }});
+    Scene("win_attic", "gho_hall_attic");
     Scene("win_clock", "gmg_hall_clock");
     AddHint("win_clock", {.type = HintType::Win, .room = Name(), .zz = "mg_clock", .zz_gate = "gmg_hall_clock"});
   }

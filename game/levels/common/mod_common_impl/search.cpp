@@ -83,7 +83,8 @@ void InitHo(std::string_view scene) {
 
 namespace {
 
-// From the last find on a scene counts as won, so that nothing is lost when the player quits before the reward is shown.
+// From the last find on a scene counts as won, so that nothing is lost when the player quits before the reward is
+// shown.
 void SetWon(std::string_view scene) {
   Record(scene).done = true;
   const room::Room* shown = room::Current();
@@ -182,6 +183,7 @@ void DialogHo_Show() {
   interface::LockHide();
   if (const MiniHo small = OpenMiniHo(); !small.search.empty()) {
     Record(small.search).done = true;
+    PlayAudio(sfx, "common/audio/aud_ho_win");
     return interface::DialogHoShow(small.picture);
   }
   room::Room* scene = room::Current();

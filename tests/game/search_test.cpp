@@ -1,0 +1,108 @@
+// The list of things to find: it ends once, goes on where it was, and knows what can be found next.
+#include "game/levels/common/mod_common_impl/search.h"
+
+#include <algorithm>
+
+#include "engine/bus.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/task_list.h"
+#include "game/shared/mod_common/messages.h"
+#include "game/shared/mod_common/save.h"
+#include "tests/game/interface_test.h"
+
+using namespace interface;
+using engine::Object;
+
+class SearchTest : public InterfaceTest {
+ protected:
+  void SetUp() override {
+    InterfaceTest::SetUp();
+    common::Saved() = {};
+    for (const WidgetId& id : {InterfaceWidget_Effects, InterfaceWidget_TaskPanel, InterfaceWidget_Lock}) {
+      WidgetAdd(id, 10);
+    }
+    for (const char* thing : {"ball", "cup_1", "cup_2", "tool", "place"}) {
+      engine::Create(engine::Kind::Picture, thing, level_).SetHitArea({0, 0, 50, 50});
+    }
+    ends_ = 0;
+    ending_ = engine::Subscribe<common::Event_DialogHo_Show>([this](const auto&) { ++ends_; });
+  }
+  void TearDown() override {
+    engine::Unsubscribe(ending_);
+    InterfaceTest::TearDown();
+  }
+  static void Open() {
+    TaskListOpen({"int_taskpanel", 3, 600, 20}, "attic",
+                 {{.name = "ball"}, {.name = "cup", .count = 2, .hint = {{"cup_1"}, {"cup_2"}}}});
+  }
+
+  static void SetFound(const std::vector<std::vector<std::string>>& finds) {
+    common::Saved().Current().events["win_attic"].own.Set("found", finds);
+  }
+
+  int ends_ = 0;
+
+ private:
+  engine::Subscription ending_ = 0;
+};
+
+TEST_F(SearchTest, EndsOnceWhenTheLastThingIsGone) {
+  Open();
+  EXPECT_FALSE(TaskListFind("ball", "ball", true));
+  Run(2);
+  EXPECT_EQ(ends_, 0);
+  EXPECT_FALSE(TaskListFind("cup", "cup_1", true));
+  Run(0.5);
+  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+  Run(0.9);
+  EXPECT_EQ(ends_, 0);
+  Run(2);
+  EXPECT_EQ(ends_, 1);
+  EXPECT_FALSE(Object("cup_2"));
+}
+
+TEST_F(SearchTest, GoesOnWhereItWas) {
+  SetFound({{"cup", "cup_1"}, {"ball", "ball"}, {"damaged"}});
+  Open();
+  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+}
+
+// The lock of the last find must not stay, nor the reward be lost.
+TEST_F(SearchTest, CanBeLeftInTheMomentOfTheLastFind) {
+  SetFound({{"cup", "cup_1"}, {"ball", "ball"}});
+  Open();
+  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+  LockShow();
+  TaskListClose();
+  EXPECT_FALSE(Object("obj_int_lock").Input());
+  Run(2);
+  EXPECT_EQ(ends_, 0);
+
+  SetFound({{"cup", "cup_1"}, {"ball", "ball"}, {"cup", "cup_2"}});
+  Open();
+  Run(2);
+  EXPECT_EQ(ends_, 1);
+}
+
+TEST_F(SearchTest, HintsShowWhatCanBeDoneNow) {
+  struct Case {
+    std::vector<std::vector<std::string>> chains;
+    std::vector<std::string> asleep, shown;
+  };
+  const Case cases[] = {
+      {{{"tool", "place"}, {"ball"}}, {}, {"tool", "place"}},
+      {{{"tool", "place"}, {"ball"}}, {"place"}, {"tool"}},
+      {{{"tool", "place"}, {"ball"}}, {"tool"}, {"ball"}},
+      {{{"tool", "place"}, {"ball"}}, {"tool", "ball"}, {}},
+      {{{"gone"}, {"cup_1"}}, {}, {"cup_1"}},
+  };
+  for (const auto& [chains, asleep, shown] : cases) {
+    for (const char* thing : {"ball", "cup_1", "tool", "place"}) {
+      Object(thing).SetInput(std::ranges::count(asleep, thing) == 0);
+    }
+    TaskListOpen({"int_taskpanel", 3, 600, 20}, "attic", {{.name = "x", .hint = chains}});
+    std::vector<std::string> names;
+    for (const Object& object : TaskListHint()) names.push_back(object.Name());
+    EXPECT_EQ(names, shown);
+  }
+}
