@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/module.h"
+#include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
@@ -32,6 +34,8 @@ void ButtonLock_Click() {
 void ButtonMap_Click() {
   PlayAudio(sfx, "common/audio/aud_openmap");
   common::CloseSubRoomAll();
+  HideDeployInv();
+  if (auto* map = interface::Loaded<interface::IntMap>()) map->Show();
 }
 
 void ButtonMenu_Click() {

@@ -1,0 +1,182 @@
+#include "game/interface/int_map/int_map.h"
+
+#include <algorithm>
+
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace interface {
+
+using namespace engine;
+using common_impl::PlayAudio;
+using common_impl::sfx;
+
+REGISTER_WIDGET(IntMap);
+
+namespace {
+
+constexpr double FADE = 0.3, POPUP = 0.2;
+constexpr int PAGES = 6;
+constexpr const char *NORMAL = "", *LIGHT = "_light", *BLOCKED = "_blocked";
+
+// The popup stays inside the narrow field.
+constexpr Vec POPUP_WAY{100, -75};
+constexpr double POPUP_LEFT = -512, POPUP_RIGHT = 420, POPUP_TOP = -180;
+
+Panel Body() { return {.body = "obj_int_map_impl", .seconds = FADE, .easeIn = SlowBoth, .easeOut = SlowBoth}; }
+
+void Bob(const Object& object) {
+  const double y = object.Position().y;
+  object.AnimateLoop(Prop::Y, {{0, Linear, y}, {1, Linear, y - 2}, {2, Linear, y + 2}, {3, Linear, y}});
+  object.AnimateLoop(Prop::Scale, {{0, Linear, 1}, {1, Linear, 1.05}, {2, Linear, 0.95}, {3, Linear, 1}});
+}
+
+struct BonusButton {
+  const char *name, *room;
+};
+constexpr BonusButton BONUS[] = {
+    {"obj_map_1_btn_collectibles_1", "rm_collectibles"},
+    {"obj_map_1_btn_collectibles_2", "rm_collectibles2"},
+    {"obj_map_1_btn_achievements", "rm_achievements"},
+};
+
+}  // namespace
+
+void IntMap::Init() {
+  for (int page = 1; page <= PAGES; ++page) AddPage("obj_map_1_screen_" + std::to_string(page));
+  Bob("obj_map_marker_player_here");
+
+  const Object close("obj_map_btn_close"), around("obj_map_back_empty_clk");
+  HoverButton(close, false);
+  close.OnPress([this] { Hide(); });
+  around.OnPress([this] { Hide(); });
+  around.OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_DOWN); });
+  around.OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+  for (const auto& [name, room] : BONUS) {
+    HoverButton(name, false);
+    Object(name).OnPress([room = room] {
+      PlayAudio(sfx, "common/audio/aud_click_menu");
+      common_impl::EnterBonusRm(room);
+    });
+  }
+}
+
+void IntMap::AddPage(const Object& page) {
+  if (!page) return;
+  page.Attach("obj_int_map_1");
+  const std::string stem = page.Name() + "_";
+  Page& added = pages_.emplace_back(Page{page});
+  for (const Object& child : page.Children()) {
+    const std::string& name = child.Name();
+    if (!name.starts_with(stem)) continue;
+    added.rooms.push_back({name.substr(stem.size()), common::GetObjectName(name)});
+    Bind(added.rooms.back());
+  }
+}
+
+void IntMap::Bind(const Room& room) {
+  for (const char* look : {NORMAL, LIGHT, BLOCKED}) Bob(room.Look(look));
+  const Object focus("spr_" + room.name + "_focus");
+  room.Marker().OnPress([=, this] { Travel(room); });
+  room.Marker().OnEnter([=, this] {
+    SetCursor(common_impl::CURSOR_HAND);
+    HoverFade(focus, true);
+    ShowPopup(room);
+  });
+  room.Marker().OnLeave([=, this] {
+    SetCursor(common_impl::CURSOR_DEFAULT);
+    HoverFade(focus, false);
+    HidePopup();
+  });
+}
+
+void IntMap::Show() {
+  if (open_) return;
+  const RunAs itself(GetOwner());
+  open_ = true;
+  const std::set<std::string> tasks = common_impl::MapTaskRooms();
+  for (const Page& page : pages_) {
+    page.object.SetOn(false);
+    for (const Room& room : page.rooms) {
+      Mark(room, tasks);
+      if (room.key != common_impl::PlayerMapRoom()) continue;
+      page.object.SetOn(true);
+      const Object here("obj_map_marker_player_here");
+      here.SetAngle(-room.Marker().Angle()).Attach(room.Marker());
+    }
+  }
+  for (const auto& [name, room] : BONUS) Object(name).SetOn(bool(Object(room)));
+  Lock(FADE);
+  Body().Show();
+}
+
+void IntMap::Mark(const Room& room, const std::set<std::string>& tasks) const {
+  const bool locked = common_impl::IsMapRoomLocked(room.key), task = tasks.contains(room.key);
+  const bool marked = !locked && common::GetGameMode() != common::GameMode::Hardcore;
+  Object("obj_" + room.name).SetOn(common_impl::VisitedMapRooms().contains(room.key));
+  room.Marker().SetInput(!locked);
+  room.Look(NORMAL).SetVisible(marked && !task);
+  room.Look(LIGHT).SetVisible(marked && task);
+  room.Look(BLOCKED).SetVisible(locked);
+}
+
+void IntMap::Hide() {
+  if (!open_) return;
+  const RunAs itself(GetOwner());
+  open_ = false;
+  PlayAudio(sfx, "common/audio/aud_closemap");
+  Lock(FADE);
+  Body().Hide();
+}
+
+bool IntMap::Back() {
+  // A bonus room that was entered from here lies over the map.
+  if (!open_ || !Root().Input()) return false;
+  Hide();
+  return true;
+}
+
+void IntMap::Travel(const Room& room) {
+  PlayAudio(sfx, "common/audio/aud_click_menu");
+  const std::string target = "rm_" + room.key;
+  if (room::GetCurrent() != target) common::GotoRoom(target);
+  Hide();
+}
+
+// ---- the picture and name of a room, which grow out of its marker
+
+void IntMap::ShowPopup(const Room& room) {
+  const common::Chapter& chapter = common::game();
+  const std::string bonus = chapter.story == common::Story::Ext ? "_ce" : "";
+  Object("spr_map_popup_window_ico").SetPicture("assets/levels/" + chapter.level + "/rm_" + room.key + "/miniback");
+  Object("txt_map_popup_window_ico_name").SetText("pop_" + room.key + bonus);
+
+  const Vec marker = room.Marker().PositionIn("obj_int_map_impl");
+  const Vec from{std::min(marker.x, POPUP_RIGHT), marker.y};
+  const Vec to{std::clamp(from.x + POPUP_WAY.x, POPUP_LEFT, POPUP_RIGHT), std::max(from.y + POPUP_WAY.y, POPUP_TOP)};
+  popupStart_ = from;
+  const Object popup("obj_map_popup_window");
+  popup.SetOn(true).SetInput(false);
+  popup.Animate(Prop::Position, {{0, SlowStart, from.x, from.y}, {POPUP, Linear, to.x, to.y}});
+  popup.Animate(Prop::Scale, {{0, SlowStart, 0}, {POPUP, Linear, 1}});
+  popup.Animate(Prop::Alpha, {{0, SlowStart, 0}, {POPUP, Linear, 1}});
+}
+
+void IntMap::HidePopup() const {
+  const Object popup("obj_map_popup_window");
+  const Vec at = popup.Position();
+  popup.Animate(Prop::Position, {{0, SlowStart, at.x, at.y}, {POPUP, Linear, popupStart_.x, popupStart_.y}});
+  popup.Animate(Prop::Scale, {{0, SlowStart, popup.ScaleX()}, {POPUP, Linear, 0}});
+  popup.Animate(Prop::Alpha, {{0, SlowStart, popup.Alpha()}, {POPUP, Linear, 0}});
+}
+
+}  // namespace interface
