@@ -16,7 +16,7 @@ void StartEngine() { Start({.assets = "build/assets", .data = "build/bench-data"
 
 // A hundred things, ten of them on the move, and a text.
 void Crowd() {
-  LoadDocuments("tests/scenes");
+  LoadDocuments("game/levels/level1/rm_square");
   Object("rm_square").Attach(Stage());
   for (int i = 0; i < 90; ++i) {
     const Object copy = Object("spr_square_pharmacy_sign").Clone("_" + std::to_string(i), "rm_square");
@@ -51,6 +51,7 @@ void RoomFrame(benchmark::State& state, const char* folder, const char* room) {
   Stop();
 }
 BENCHMARK_CAPTURE(RoomFrame, main_menu, "game/levels/menu/rm_menu", "rm_menu")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(RoomFrame, square, "game/levels/level1/rm_square", "rm_square")->Unit(benchmark::kMillisecond);
 
 void OneTick(benchmark::State& state) {
   StartEngine();
@@ -63,7 +64,7 @@ BENCHMARK(OneTick)->Unit(benchmark::kMicrosecond);
 void LoadRooms(benchmark::State& state) {
   StartEngine();
   for (auto _ : state) {
-    for (int room = 0; room < 15; ++room) LoadDocuments("tests/scenes");
+    for (int room = 0; room < 15; ++room) LoadDocuments("game/levels/level1/rm_square");
   }
   Stop();
 }

@@ -1,0 +1,66 @@
+"""Which slips between code and scenes are told?"""
+import json
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+ROOM = 'game/levels/a/rm_yard'
+OBJECTS = [
+    {'name': 'rm_yard'},
+    {'name': 'spr_yard_key'},
+    {'name': 'spr_yard_lamp', 'alpha': 0},
+    {'name': 'spr_yard_door', 'input': False},
+    {'name': 'gzz_yard_box', 'data': {'target': 'zz_box'}},
+    {'name': 'zz_box'},
+]
+
+
+class CheckScenesTest(unittest.TestCase):
+    def check(self, code, objects=()):
+        with tempfile.TemporaryDirectory() as folder:
+            root = Path(folder)
+            objects = OBJECTS + list(objects)
+            for file, text in {
+                f'{ROOM}/mod_yard.cpp': code,
+                'game/levels/a/story.cpp': '{"vid_yard_fire", "rm_lane"}',
+                f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
+                'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
+                'assets/strings.txt': 'bbt_tree_1 = A tree.\n',
+                'tools/absent.txt': 'int_top\n',
+            }.items():
+                (root / file).parent.mkdir(parents=True, exist_ok=True)
+                (root / file).write_text(text)
+            run = subprocess.run([sys.executable, Path(__file__).with_name('check-scenes'), root, root / 'assets'],
+                                 capture_output=True, text=True, check=False)
+            self.assertEqual(run.returncode != 0, run.stderr != '', run.stderr)
+            return run.stderr.replace(folder + '/', '')
+
+    def test_what_is_right(self):
+        for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Free({"spr_yard_door"})',
+                     'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_tree")',
+                     'IsEventDone("vid_yard_fire")', 'GotoRoom("rm_lane")', '"int_top"', 'Create(Kind::Group, "obj_new")',
+                     '"obj_new"; Create(Kind::Group, "obj_new", room)'):
+            self.assertEqual(self.check(code), '', code)
+
+    def test_slips_in_the_code(self):
+        for code, told in {
+            '\nObject("spr_yard_kee")': 'mod_yard.cpp:2: no scene has spr_yard_kee',
+            'ShowBbt("bbt_three")': 'there is no text bbt_three',
+            'Show({"spr_yard_lamp",\n"spr_yard_key"})': 'spr_yard_key is shown, but',
+            'Free({"spr_yard_key"})': 'spr_yard_key is freed, but',
+        }.items():
+            self.assertIn(told, self.check(code), code)
+
+    def test_slips_in_the_scenes(self):
+        for thing, told in {
+            ('grm_yard_shop', 'rm_shop'): 'rm_yard.svg:7: grm_yard_shop leads to rm_shop',
+            ('grm_yard_shop', ''): 'grm_yard_shop has no data-target',
+        }.items():
+            self.assertIn(told, self.check('', [{'name': thing[0], 'data': {'target': thing[1]}}]))
+        self.assertIn('has the text str_no', self.check('', [{'name': 'txt_yard', 'text': 'str_no'}]))
+
+
+if __name__ == '__main__':
+    unittest.main()
