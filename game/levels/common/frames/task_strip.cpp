@@ -67,7 +67,10 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
 void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
   for (const StripTask& task : tasks) {
     const bool inView = !task.Done() && std::abs(Entry(task).Position().x) < kHalfWindow;
-    for (const Object thing : task.objects) thing.SetInput(inView);
+    for (const std::string& thing : task.objects) {
+      Object(thing).SetInput(inView);
+      Object("anm_" + common::GetObjectName(thing)).SetVisible(inView);
+    }
   }
 }
 
