@@ -1,7 +1,6 @@
 #include "game/levels/common/frames/search_scene.h"
 
 #include <algorithm>
-#include <numeric>
 #include <utility>
 
 #include "engine/bus.h"
@@ -21,6 +20,7 @@ namespace common_impl {
 
 using common::IsEventDone;
 using engine::Object;
+using engine::Prop;
 
 namespace {
 
@@ -28,10 +28,8 @@ constexpr const char* kMusic = "common/audio/aud_ho_mus";
 constexpr const char* kReplayHub = "rm_mysteryroom";
 constexpr double kAbove = 20;
 
-// With a thing goes what lies beside it.
-void TakeAway(const std::string& object) {
-  Delete({object, object + "_shadow", "anm_" + common::GetObjectName(object)});
-}
+// What goes with a thing.
+Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + common::GetObjectName(object)}; }
 
 }  // namespace
 
@@ -62,8 +60,7 @@ void SearchScene::Tool(const ToolRow& row) {
   ToolRow own = row;
   own.tool = Own(row.tool);
   own.place = Own(row.place);
-  const auto wanted =
-      std::find_if(wanted_.begin(), wanted_.end(), [&](const Wanted& one) { return one.task.name == row.task; });
+  const auto wanted = std::ranges::find(wanted_, row.task, [](const Wanted& one) { return one.task.name; });
   wanted->line.marked = true;
   wanted->line.hint.insert(wanted->line.hint.begin(), {own.tool, own.place});
 
@@ -79,6 +76,7 @@ void SearchScene::Tool(const ToolRow& row) {
     Hide({own.tool + "_shadow"});
   });
   Object(own.tool).OnDrop([=, this] { Drop(own); });
+  HandCursor(own.tool);
   tools_.push_back(std::move(own));
 }
 
@@ -102,7 +100,7 @@ std::vector<StripTask> SearchScene::Tasks() const {
   std::vector<StripTask> tasks;
   for (const Wanted& wanted : wanted_) tasks.push_back(wanted.task);
   for (const HoFind& find : HoFound(ShortName())) {
-    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.name == find.task; });
+    const auto task = std::ranges::find(tasks, find.task, &StripTask::name);
     if (task != tasks.end()) ++task->found;
   }
   return tasks;
@@ -116,23 +114,28 @@ std::vector<StripTask> SearchScene::Pictured() const {
 }
 
 int SearchScene::Left() const {
-  const std::vector<StripTask> tasks = Tasks();
-  return std::accumulate(tasks.begin(), tasks.end(), 0, [](int sum, const StripTask& task) {
-    return sum + static_cast<int>(task.objects.size()) - task.found;
-  });
+  int left = 0;
+  for (const StripTask& task : Tasks()) left += task.Left();
+  return left;
 }
 
 void SearchScene::Find(const std::string& object, const std::string& name) {
   HoTaskFind(object, name);
+  for (const Object beside : Beside(object)) {
+    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {.3, engine::Linear, 0}});
+  }
   const std::vector<StripTask> tasks = Pictured();
-  const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.name == name; });
+  const auto task = std::ranges::find(tasks, name, &StripTask::name);
   if (task == tasks.end()) return Arrange();
   Run(strip_->Find(object, *task, tasks), [this] { Arrange(); });
 }
 
 // After a load the picture is whole again. What was taken from it goes before the player sees it.
 void SearchScene::Restore() {
-  for (const HoFind& find : HoFound(ShortName())) TakeAway(find.object);
+  for (const HoFind& find : HoFound(ShortName())) {
+    Delete({find.object});
+    Delete(Beside(find.object));
+  }
   if (IsEventDone(Of("win_"))) return;
   for (const ToolRow& tool : tools_) {
     if (IsUnmarkedTask(ShortName(), tool.task)) common::CallEventHandler("unmark_" + tool.task, Name());

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/rooms.h"
@@ -18,8 +17,6 @@ namespace {
 constexpr double kHalfWindow = 240;
 constexpr double kFlight = 1, kUncover = .7, kMark = .3, kLeave = .4, kCloseUp = .6;
 constexpr double kSliver = 2;
-
-bool IsOpen(const StripTask& task) { return !task.Done(); }
 
 }  // namespace
 
@@ -45,14 +42,14 @@ double TaskStrip::Shown(const StripTask& task) const {
 
 void TaskStrip::Count(const StripTask& task) const {
   const Object text = Part("txt", task);
-  text.SetText(text.Text(), {std::to_string(static_cast<int>(task.objects.size()) - task.found)});
+  text.SetText(text.Text(), {std::to_string(task.Left())});
 }
 
 void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
   double place = first_;
   for (const StripTask& task : tasks) {
-    Entry(task).SetScale(task.Done() ? 0 : 1);
-    if (task.Done()) continue;
+    Entry(task).SetScale(task.Left() > 0 ? 1 : 0);
+    if (task.Left() == 0) continue;
     Entry(task).SetX(place);
     place += step_;
     Count(task);
@@ -66,7 +63,7 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
 
 void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
   for (const StripTask& task : tasks) {
-    const bool inView = !task.Done() && std::abs(Entry(task).Position().x) < kHalfWindow;
+    const bool inView = task.Left() > 0 && std::abs(Entry(task).Position().x) < kHalfWindow;
     for (const std::string& thing : task.objects) {
       Object(thing).SetInput(inView);
       Object("anm_" + common::GetObjectName(thing)).SetVisible(inView);
@@ -83,7 +80,7 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task, const std
                 Object(Part("anm", task)).Delete();
                 Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {kMark, Linear, 1}});
               })});
-  if (!task.Done()) return arrive;
+  if (task.Left() > 0) return arrive;
   return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {kLeave, Linear, 0}}), CloseUp(tasks)});
 }
 
@@ -112,12 +109,14 @@ Step TaskStrip::Fill(const StripTask& task) const {
 }
 
 Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
-  std::vector<StripTask> open;
-  std::copy_if(tasks.begin(), tasks.end(), std::back_inserter(open), IsOpen);
   std::vector<Step> moves;
-  for (size_t i = 0; i < open.size(); ++i) {
-    const double from = Entry(open[i]).Position().x, to = first_ + step_ * static_cast<double>(i);
-    if (from != to) moves.push_back(Move(Part("obj", open[i]), Prop::X, {{0, Linear, from}, {kCloseUp, Linear, to}}));
+  double place = first_;
+  for (const StripTask& task : tasks) {
+    if (task.Left() == 0) continue;
+    const double from = Entry(task).Position().x;
+    if (from != place)
+      moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {kCloseUp, Linear, place}}));
+    place += step_;
   }
   return InTurn({Together(std::move(moves)), Do([=, this] { SetInput(tasks); })});
 }

@@ -20,7 +20,7 @@ struct StripTask {
   Names objects;  // all of them
   int found = 0;  // so many are gone
 
-  bool Done() const { return found == static_cast<int>(objects.size()); }
+  int Left() const { return static_cast<int>(objects.size()) - found; }
 };
 
 class TaskStrip {
