@@ -28,6 +28,8 @@ class TestChapter : public common::Level {
                                                {"clk_bell", "rm_hall", {"use_key"}},
                                                {"opn_attic", "rm_hall"},
                                                {"win_attic", "rm_hall", {"use_key"}},
+                                               {"win_mini_ho_lantern"},
+                                               {"win_mini_ho_chest", "rm_hall"},
                                                {"use_pump", "rm_hall", {"use_key", "get_pump"}},
                                                {"use_crowbar", "rm_hall", {"use_pump", "get_crowbar"}},
                                                {"win_clock", "rm_hall", {"use_crowbar"}},

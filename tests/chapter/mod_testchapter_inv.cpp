@@ -1,8 +1,9 @@
-// The burner: it gets a handle, and then it is a torch.
+// The burner gets a handle, and then it is a torch. In the lantern a wick lies below three other things.
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/inventory.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -47,6 +48,19 @@ class Items : public room::Room {
     common::AddSubscriber("get_torch", [] {
       interface::InventoryItemAdd("inv_torch", "spr_burner_torch");
       interface::InventoryItemRemove("inv_burner");
+    });
+
+    AddMiniHo("inv_lantern", {"match", "button", "ring"});
+    engine::Object("inv_lantern").OnPress([] {
+      if (!common::IsEventStart("win_mini_ho_lantern")) InitMiniHo("inv_lantern");
+      ShowDeployInv("inv_lantern");
+    });
+    AddHint("win_mini_ho_lantern",
+            {.type = HintType::Win, .room = "int_deploy_inv", .zz = "deploy_inv_lantern", .zz_gate = "inv_lantern"});
+    common::AddSubscriber("win_mini_ho_lantern", [] {
+      if (!common::IsEventDone("win_mini_ho_lantern")) return;
+      interface::InventoryItemAdd("inv_wick", "spr_lantern_win");
+      interface::InventoryItemRemove("inv_lantern");
     });
   }
 

@@ -18,10 +18,12 @@ REGISTER_WIDGET(IntButtonMiniHo);
 
 }  // namespace
 
+// It shows a copy of the picture that the close-up brings: "obj_<close-up>_mini_ho_taskpanel".
 void ButtonMiniHoShow(std::string_view closeUp, const std::vector<PanelTask>& tasks) {
   const std::string frame = "_" + std::string(closeUp), name = common::GetObjectName(closeUp);
   TaskListOpen({.widget = "int_button_mini_ho"}, "mini_ho_" + name, tasks);
-  Object("obj_" + name + "_mini_ho_taskpanel").SetVisible(true).Attach("obj_int_button_mini_ho_taskpanel" + frame);
+  const Object picture("obj_" + name + "_mini_ho_taskpanel");
+  picture.Clone("_shown", "obj_int_button_mini_ho_taskpanel" + frame).SetVisible(true);
   const Panel sheet{.body = "int_button_mini_ho" + frame};
   Lock(sheet.seconds);
   sheet.Show();

@@ -1,3 +1,5 @@
+#include "engine/bus.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
@@ -10,14 +12,23 @@ using namespace engine;
 
 namespace {
 
-struct IntDeployMiniHo : Widget {
-  static constexpr WidgetId ID = InterfaceWidget_DeployMiniHO;
-};
-REGISTER_WIDGET(IntDeployMiniHo);
-
-const TaskLines LINES{.widget = "int_deploy_mini_ho", .rows = 2, .width = 560, .height = 27};
+const TaskLines LINES{.widget = "int_deploy_mini_ho", .rows = 2, .width = 560, .height = 23};
 
 Panel Sheet() { return {.body = "obj_int_deploy_mini_ho"}; }
+
+void Hide() {
+  if (!Sheet().body.Visible()) return;
+  TaskListClose();
+  Sheet().Hide();
+}
+
+struct IntDeployMiniHo : Widget {
+  static constexpr WidgetId ID = InterfaceWidget_DeployMiniHO;
+  void Init() override {
+    Subscribe<common_impl::ItemClosed>([](const auto&) { Hide(); });
+  }
+};
+REGISTER_WIDGET(IntDeployMiniHo);
 
 }  // namespace
 
@@ -25,13 +36,6 @@ void DeployMiniHoShow(std::string_view item, const std::vector<PanelTask>& tasks
   TaskListOpen(LINES, "mini_ho_" + common::GetObjectName(item), tasks);
   Lock(Sheet().seconds);
   Sheet().Show();
-}
-
-void DeployMiniHoHide() {
-  if (!Sheet().body.Visible()) return;
-  TaskListClose();
-  Lock(Sheet().seconds);
-  Sheet().Hide();
 }
 
 }  // namespace interface

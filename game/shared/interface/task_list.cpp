@@ -103,6 +103,7 @@ void Flash(const Object& object) {
   PlayAudio(sfx, "common/audio/aud_hoclk" + std::to_string(1 + Random(3)) + "_sfx");
   PlayAudio(sfx, "common/audio/aud_hide_sfx");
   object.SetInput(false);
+  Object("anm_int_effects_ho_hint_" + object.Name()).Delete();
   Lift(object);
   const std::string suffix = "_" + object.Name();
   Object("anm_int_effects_find").Clone(suffix, object).SetPosition(object.HitArea().Centre()).SetVisible(true).Play();

@@ -13,8 +13,8 @@ namespace interface {
 // A panel's lines, "obj_<widget>_task_1" and so on, are laid out in rows about the middle of the group that holds them.
 struct TaskLines {
   std::string widget;
-  int rows;
-  double width, height;  // of a row
+  int rows = 1;
+  double width = 0, height = 0;  // of a row
 };
 
 // What the search remembers as found is taken off. `search` is what its step wins: "win_" and the name.

@@ -28,7 +28,6 @@ void ShowTextPanel(std::string_view search);
 // For the rules: the lists of small searches in an item ("inv_bag") and in a close-up ("zz_chest"), and the reward of
 // any search, which the player takes with a press.
 void DeployMiniHoShow(std::string_view item, const std::vector<PanelTask>& tasks);
-void DeployMiniHoHide();
 void ButtonMiniHoShow(std::string_view closeUp, const std::vector<PanelTask>& tasks);
 void DialogHoShow(std::string_view picture);
 

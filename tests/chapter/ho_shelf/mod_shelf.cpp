@@ -2,9 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/item_panel.h"
-#include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace {
@@ -16,7 +15,7 @@ class Shelf : public room::Room {
   void Init() override {
     exitroom = "rm_yard";
     for (const std::string thing : THINGS) {
-      engine::Object("itm_shelf_" + thing).OnDrop([=] { Place(thing); });
+      engine::Object("itm_shelf_" + thing).OnDrop([=] { common_impl::HoItemFind("itm_shelf_" + thing); });
     }
   }
   void PreOpen() override {
@@ -25,19 +24,7 @@ class Shelf : public room::Room {
     interface::ItemPanelShow(items);
   }
   void PreClose() override { interface::ItemPanelHide(); }
-
- private:
-  static void Place(const std::string& thing) {
-    const std::string item = "itm_shelf_" + thing, place = "obj_shelf_" + thing;
-    if (!common::ApplyObj(item, place)) return;
-    common::OwnValues& own = common::Event("win_shelf").own;
-    auto found = own.Get<std::vector<std::vector<std::string>>>("found");
-    found.push_back({item, place});
-    own.Set("found", found);
-    interface::ItemPanelItemRemove(item);
-    engine::Object(place).SetInput(false);
-    interface::ItemPanelTryToComplete();
-  }
+  void ItemFound(std::string_view) override { interface::ItemPanelTryToComplete(); }
 };
 REGISTER_MODULE(Shelf, "assets/levels/testchapter/ho_shelf/mod_shelf", "ho_shelf");
 

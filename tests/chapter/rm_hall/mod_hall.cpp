@@ -1,5 +1,8 @@
-// A bell, the attic, two places for what lies in the yard, and the clock.
+// A bell, the attic, a chest to search, two places for what lies in the yard, and the clock.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace {
 
@@ -14,6 +17,12 @@ class Hall : public StoryRoom {
     Click({.event = "clk_bell"});
     Use({.event = "use_pump"});
     Use({.event = "use_crowbar", .room = [] { Free({"gmg_hall_clock"}); }});
+    AddMiniHo("zz_chest", {"button", "ring"});
+    subroom::Define("zz_chest", {.open = [] {
+                      common::IsEventStart("win_mini_ho_chest") ? MiniHoTaskPanelShow("zz_chest")
+                                                                : InitMiniHo("zz_chest");
+                    }});
+    Scene("win_mini_ho_chest", "gzz_hall_chest");
     Scene("win_attic", "gho_hall_attic");
     Scene("win_clock", "gmg_hall_clock");
     AddHint("win_clock", {.type = HintType::Win, .room = Name(), .zz = "mg_clock", .zz_gate = "gmg_hall_clock"});

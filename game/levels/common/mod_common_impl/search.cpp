@@ -131,48 +131,69 @@ void HoHintShow() {
 
 namespace {
 
-// The small search that lies open: "mini_ho_<name>", or "".
-struct MiniHo {
-  std::string search, picture;
-  bool inItem = false;
-};
-MiniHo OpenMiniHo() {
-  const std::string closeUp = common::GetObjectName(common::GetCurrentSubRoom());
-  const std::string item = common::GetObjectName(common::GetObjectName(GetCurrentInv()));
-  for (const auto& [name, inItem] : {std::pair{closeUp, false}, std::pair{item, true}}) {
-    const std::string search = "mini_ho_" + name;
-    if (common::IsEventStart("win_" + search)) return {search, "spr_" + name + "_win", inItem};
+PerLevel<std::map<std::string, std::vector<std::string>, std::less<>>> miniHos;  // things by place
+
+std::string MiniHoOf(std::string_view place) { return "mini_ho_" + common::GetObjectName(place); }
+
+// Where a small search has begun and lies open, the item or close-up; "" without one.
+std::string OpenMiniHo() {
+  const std::string item = common::GetObjectName(GetCurrentInv());
+  for (const std::string& place : {common::GetCurrentSubRoom(), item}) {
+    if (miniHos->contains(place) && common::IsEventStart("win_" + MiniHoOf(place))) return place;
   }
-  return {};
+  return "";
+}
+
+std::string Thing(std::string_view place, const std::string& thing) {
+  return "spr_" + common::GetObjectName(place) + "_mini_ho_" + thing;
+}
+
+void MiniHoTaskFind(const std::string& place, const std::string& thing) {
+  const std::string search = MiniHoOf(place), object = Thing(place, thing);
+  Remember(search, thing, object);
+  if (!interface::TaskListFind(thing, object, true)) return;
+  Record(search).done = true;
+  interface::LockShow();  // until the reward is shown
 }
 
 }  // namespace
 
-void InitMiniHo(std::string_view name) {
-  const std::string search = "mini_ho_" + std::string(name);
-  Begin(search);
-  Record(search).done = false;
+void AddMiniHo(std::string_view where, std::vector<std::string> things) {
+  const std::string place(where), search = MiniHoOf(place);
+  for (const std::string& thing : things) {
+    Object(Thing(place, thing)).OnPress([=] { MiniHoTaskFind(place, thing); });
+  }
+  const auto takeAway = [search] {
+    for (const HoFind& find : HoFound(search)) Object(find.object).Delete();
+  };
+  common::AddSubscriber("win_" + search, takeAway, place);
+  if (place.starts_with("inv_")) {
+    Subscribe<ItemOpened>([place](const ItemOpened& opened) {
+      if (opened.item == place) MiniHoTaskPanelShow(place);
+    });
+  }
+  (*miniHos)[place] = std::move(things);
 }
 
-void MiniHoTaskPanelShow(std::string_view place, std::vector<interface::PanelTask> tasks) {
-  for (interface::PanelTask& task : tasks) {
-    if (task.hint.empty()) task.hint = {{"spr_" + common::GetObjectName(place) + "_mini_ho_" + task.name}};
+void InitMiniHo(std::string_view place) {
+  Begin(MiniHoOf(place));
+  Record(MiniHoOf(place)).done = false;
+  MiniHoTaskPanelShow(place);
+}
+
+void MiniHoTaskPanelShow(std::string_view place) {
+  if (OpenMiniHo() != place || Record(MiniHoOf(place)).done) return;
+  std::vector<interface::PanelTask> tasks;
+  for (const std::string& thing : miniHos->find(place)->second) {
+    tasks.push_back({.name = thing, .hint = {{Thing(place, thing)}}});
   }
   place.starts_with("zz_") ? interface::ButtonMiniHoShow(place, tasks) : interface::DeployMiniHoShow(place, tasks);
 }
 
-void MiniHoTaskFind(std::string_view object, std::string_view task) {
-  const std::string search = OpenMiniHo().search;
-  Remember(search, task, object);
-  if (!interface::TaskListFind(std::string(task), object, true)) return;
-  Record(search).done = true;
-  interface::LockShow();
-}
-
 bool MiniHoHintShow() {
-  const std::string search = OpenMiniHo().search;
-  if (search.empty() || Record(search).done) return false;
-  Record(search).own.Set("hint_clk", true);
+  const std::string place = OpenMiniHo();
+  if (place.empty() || Record(MiniHoOf(place)).done) return false;
+  Record(MiniHoOf(place)).own.Set("hint_clk", true);
   HoHintShow();
   return true;
 }
@@ -181,10 +202,10 @@ bool MiniHoHintShow() {
 
 void DialogHo_Show() {
   interface::LockHide();
-  if (const MiniHo small = OpenMiniHo(); !small.search.empty()) {
-    Record(small.search).done = true;
+  if (const std::string place = OpenMiniHo(); !place.empty()) {
+    Record(MiniHoOf(place)).done = true;
     PlayAudio(sfx, "common/audio/aud_ho_win");
-    return interface::DialogHoShow(small.picture);
+    return interface::DialogHoShow("spr_" + common::GetObjectName(place) + "_win");
   }
   room::Room* scene = room::Current();
   if (!scene || !scene->Name().starts_with("ho_")) return;
@@ -199,9 +220,10 @@ void DialogHo_Show() {
 }
 
 void DialogHo_Hide() {
-  if (const MiniHo small = OpenMiniHo(); !small.search.empty()) {
-    common::CallEventHandler("win_" + small.search, small.inItem ? GetCurrentInv() : room::GetCurrent());
-    return small.inItem ? HideDeployInv() : common::CloseSubRoom();
+  if (const std::string place = OpenMiniHo(); !place.empty()) {
+    const bool inItem = place.starts_with("inv_");
+    common::CallEventHandler("win_" + MiniHoOf(place), inItem ? GetCurrentInv() : room::GetCurrent());
+    return inItem ? HideDeployInv() : common::CloseSubRoom();
   }
   const room::Room* scene = room::Current();
   if (!scene || !scene->Name().starts_with("ho_")) return;

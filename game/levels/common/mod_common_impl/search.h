@@ -1,13 +1,12 @@
 // Hidden-object scenes. A scene is a room "ho_<name>"; what was found is kept in its step "win_<name>". Its panels are
 // task_panel.h and item_panel.h.
-// A small search lies in a close-up ("zz_<name>") or in an item ("inv_<name>") and wins "win_mini_ho_<name>".
+//
+// A small search lies in an item or a close-up and wins "win_mini_ho_<place>".
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include "game/shared/interface/task_panel.h"
 
 namespace common_impl {
 
@@ -31,11 +30,12 @@ void SetMarkedTask(std::string_view scene, std::string_view task);
 void UnmarkTask(std::string_view scene, std::string_view task);
 bool IsUnmarkedTask(std::string_view scene, std::string_view task);
 
-// Small searches: start it once, show its list whenever its place has opened, and tell what was found. The objects are
-// called "spr_<name>_mini_ho_<task>". HoFound("mini_ho_<name>") answers for it.
-void InitMiniHo(std::string_view name);
-void MiniHoTaskPanelShow(std::string_view place, std::vector<interface::PanelTask> tasks);
-void MiniHoTaskFind(std::string_view object, std::string_view task);
+// A small search: a few things in an item ("inv_bag") or in a close-up ("zz_chest"), each called
+// "spr_<place>_mini_ho_<thing>". Its chapter or room adds it in Init and starts it when the player gets there. Its list
+// shows whenever the item is open; a close-up asks for it when it has opened.
+void AddMiniHo(std::string_view place, std::vector<std::string> things);
+void InitMiniHo(std::string_view place);
+void MiniHoTaskPanelShow(std::string_view place);
 
 // For the hint button: lights up something that is still to be found in the shown scene.
 void HoHintShow();
