@@ -35,7 +35,8 @@ void Store::Story() {
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
         .sound = "common/audio/level1/aud_ho_store_scissors",
-        .show = InTurn({Do([this] { Hide({Own("spr_*_bag")}); }), Play(Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
+        .show =
+            InTurn({Do([this] { Hide({Own("spr_*_bag")}); }), Play(Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
         .end = [this] {
           Delete({Own("spr_*_bag")});
           Object(Own("anm_*_bag")).SetAlpha(1).SetFrame(200);
