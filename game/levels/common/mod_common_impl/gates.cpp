@@ -1,5 +1,6 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 #include <vector>
@@ -44,16 +45,17 @@ Cursor CursorOf(const Object& gate, const std::string& prefix) {
   return prefix == "grm" ? CURSOR_HAND : CURSOR_LOUPE;
 }
 
-// A gate without a picture lights the thing beside it.
-Object FocusOf(const Object& gate) { return gate.Picture().empty() ? Object(gate.Name() + "_focus") : gate; }
+// What lights up under the pointer: the gate's own outline, which isn't seen before, or else the picture beside it.
+Object LightOf(const Object& gate) { return gate.Alpha() == 0 ? gate : Object(gate.Name() + "_focus"); }
 
-void Glow(const Object& focus, bool in) {
-  const double from = focus.Alpha(), to = in ? 1 : 0;
-  focus.Animate(Prop::Alpha, {{0, 0, from}, {interface::MOUSE_OVER_ANIM_TIME * std::abs(to - from), 0, to}});
+void Light(const Object& light, bool on) {
+  const double from = light.Alpha(), to = on ? 1 : 0;
+  light.Animate(Prop::Alpha, {{0, 0, from}, {interface::MOUSE_OVER_ANIM_TIME * std::abs(to - from), 0, to}});
 }
 
 void Bind(const Object& gate, const std::string& prefix) {
   const Cursor cursor = CursorOf(gate, prefix);
+  const Object light = LightOf(gate);
   gate.OnPress([=] {
     HideHints();
     if (prefix == "gzz") return OpenGate(gate);
@@ -61,7 +63,7 @@ void Bind(const Object& gate, const std::string& prefix) {
   });
   gate.OnEnter([=] {
     engine::SetCursor(cursor);
-    if (prefix != "grm") Glow(FocusOf(gate), true);
+    Light(light, true);
     const std::string& popup = gate.Data("popup");
     const std::string bonus = common::Saved().currentprogress == common::Story::Ext ? "_ce" : "";
     if (!popup.empty())
@@ -69,7 +71,7 @@ void Bind(const Object& gate, const std::string& prefix) {
   });
   gate.OnLeave([=] {
     engine::SetCursor(CURSOR_DEFAULT);
-    if (prefix != "grm") Glow(FocusOf(gate), false);
+    Light(light, false);
     interface::PopupHide();
   });
 }
@@ -87,6 +89,7 @@ void BindGates(Object room) {
 }
 
 void OpenGate(Object gate) {
+  CloseNotes();
   common::SubRoomView view;
   const std::string& frame = gate.Data("frame");
   if (frame == "under_frame") view.frame = interface::SubroomFrame::Under;
@@ -164,7 +167,10 @@ void BindNote(Object small) {
   big.OnPress([=] { Close(note); });
 }
 
-bool IsNoteOpen() { return !state->open.empty(); }
+// A place may be left with a note still open.
+bool IsNoteOpen() {
+  return std::ranges::any_of(state->open, [](const Note& note) { return note.big.InScene(); });
+}
 
 void CloseNotes() {
   for (const Note& note : std::exchange(state->open, {})) {
