@@ -87,10 +87,7 @@ void Square::Arrival() {
   Object("obj_square_clk_vid").OnPress([this] { Crash(); });
   HandCursor("obj_square_clk_vid");
 
-  PickUp({.event = "get_elf_1",
-          .picture = "vid_square_elf",
-          .gone = {"gfx_square_elf_1"},
-          .after = [] {
+  PickUp({.event = "get_elf_1", .picture = "vid_square_elf", .gone = {"gfx_square_elf_1"}, .after = [] {
             StopAudio(kElfSound, .2);
             TutorialSetShown("tutorial_page_2");
             TutorialShow("tutorial_page_3");
