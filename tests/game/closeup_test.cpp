@@ -1,0 +1,86 @@
+// Items that open large: what comes of them, and when they count as open.
+#include "game/levels/common/mod_common_impl/closeup.h"
+
+#include "engine/bus.h"
+#include "game/interface/int_deploy_inv/int_deploy_inv.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/shared/mod_common/events.h"
+#include "tests/game/interface_test.h"
+
+using namespace common_impl;
+using engine::Object;
+
+class CloseUpTest : public InterfaceTest {
+ protected:
+  void SetUp() override {
+    InterfaceTest::SetUp();
+    common::Saved() = {};
+    interface::WidgetAdd(interface::InterfaceWidget_Lock, 1490);
+    interface::WidgetAdd(interface::InterfaceWidget_Deploy_Inv, 9);
+    home_ = engine::Create(engine::Kind::Group, "home");
+    for (const char* item : {"deploy_inv_bag", "deploy_inv_can"}) engine::Create(engine::Kind::Group, item, home_);
+    AddDeployInventory({.item = "inv_bag",
+                        .needs = {"use_a", "win_bag"},
+                        .results = {"get_key", "get_coin"},
+                        .give = [this](std::string_view result) {
+                          given_ += std::string(result) + " ";
+                          common::SetEventDone(result);
+                          HideDeployInv();
+                        }});
+  }
+  void OpenAndClose(std::string_view item) {
+    ShowDeployInv(item);
+    Run(0.6);
+    HideDeployInv();
+    Run(0.6);
+  }
+
+  Object home_;
+  std::string given_;
+};
+
+TEST_F(CloseUpTest, GivesWhatWasForgottenOnceEverythingIsDone) {
+  common::SetEventDone("use_a");
+  OpenAndClose("inv_bag");
+  EXPECT_EQ(given_, "");
+  common::SetEventDone("win_bag");
+  OpenAndClose("inv_can");
+  EXPECT_EQ(given_, "");
+  common::SetEventDone("get_coin");
+  OpenAndClose("inv_bag");
+  OpenAndClose("inv_bag");
+  EXPECT_EQ(given_, "get_key ");
+}
+
+TEST_F(CloseUpTest, IsOpenFromTheEndOfItsFadeToTheStartOfTheNext) {
+  std::string told;
+  engine::Subscribe<ItemOpened>([&](const ItemOpened& item) { told += "+" + item.item; });
+  engine::Subscribe<ItemClosed>([&](const ItemClosed& item) { told += "-" + item.item; });
+  ShowDeployInv("inv_bag");
+  Run(0.4);
+  EXPECT_EQ(GetCurrentInv(), "");
+  HideDeployInv();
+  Run(0.2);
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_bag");
+  EXPECT_TRUE(Object("deploy_inv_bag").TakesInput());
+
+  ShowDeployInv("inv_can");
+  EXPECT_EQ(GetCurrentInv(), "");
+  EXPECT_TRUE(Object("deploy_inv_bag").InScene());
+  Run(0.6);
+  EXPECT_EQ(Object("deploy_inv_bag").Parent(), home_);
+  EXPECT_FALSE(Object("deploy_inv_can").InScene());
+  EXPECT_EQ(told, "+inv_bag-inv_bag");
+}
+
+TEST_F(CloseUpTest, ItsPuzzleIsLeftWithIt) {
+  interface::WidgetAdd(interface::InterfaceWidget_BtnHint, 10);
+  interface::WidgetAdd(interface::InterfaceWidget_BtnSkip, 10);
+  ShowDeployInv("inv_bag");
+  MiniGameShow("bag");
+  Run(1);
+  EXPECT_FALSE(Object("obj_int_button_hint_impl").Visible());
+  HideDeployInv();
+  Run(1);
+  EXPECT_TRUE(Object("obj_int_button_hint_impl").Visible());
+}
