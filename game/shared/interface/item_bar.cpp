@@ -114,7 +114,7 @@ void ItemBar::Arrange() {
 void ItemBar::BindItem(const std::string& item) {
   const Object object(item);
   const Handlers own = own_[item] = object.GetHandlers();
-  object.SetDrag(Drag::Report);
+  object.SetDrag(own.press ? Drag::None : Drag::Report);  // what opens when it is pressed isn't carried about
   object.OnEnter([=, this] {
     if (!returning_.contains(item)) Zoom(item, sizes_.focus);
     own.enter();

@@ -1,0 +1,141 @@
+#include "game/levels/common/frames/item_close_up.h"
+
+#include <algorithm>
+
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/shared/interface/inventory.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace common_impl {
+
+using common::GetObjectName;
+using common::IsEventDone;
+using engine::Object;
+
+namespace {
+
+std::string Or(const std::string& given, const std::string& pattern) { return given.empty() ? pattern : given; }
+bool AllDone(const Names& events) { return std::ranges::all_of(events, IsEventDone); }
+void RunIf(const std::function<void()>& code) {
+  if (code) code();
+}
+
+std::string CloseUp(const std::string& inv) { return "deploy_" + inv; }
+
+HintRecord HintIn(const std::string& inv, HintType type) {
+  return {.type = type, .room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv};
+}
+
+}  // namespace
+
+void ItemCloseUps::Init() {
+  Items();
+  const std::string home = Name() + "_deploy";
+  engine::Create(engine::Kind::Group, home);
+  for (const auto& [inv, steps] : steps_) {
+    Object(CloseUp(inv)).Attach(home);
+    Object(inv).OnPress([inv = inv] { ShowDeployInv(inv); });
+  }
+  common::AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
+}
+
+void ItemCloseUps::UpdateGameMode() const {
+  const bool sparkles =
+      common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_ho);
+  std::vector<Object> closeUps;
+  for (const auto& [inv, steps] : steps_) closeUps.emplace_back(CloseUp(inv));
+  common::TurnChildGfx(closeUps, sparkles);
+}
+
+// ---- the steps
+
+void ItemCloseUps::Other(const std::string& event, const std::string& inv, const Code& changes) {
+  steps_[inv].push_back(event);
+  common::AddSubscriber(event, [=] { RunIf(changes); });
+}
+
+void ItemCloseUps::Finish(const std::string& event, const std::string& inv, const Code& after) const {
+  common::SetEventDone(event);
+  common::CallEventHandler(event, inv);
+  RunIf(after);
+}
+
+void ItemCloseUps::Use(const UseRow& row) {
+  const std::string thing = GetObjectName(row.event);
+  const std::string item = Or(row.item, "inv_" + thing),
+                    place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
+  HintRecord hint = HintIn(row.inv, HintType::Use);
+  hint.inv_obj = item;
+  hint.use_place = place;
+  AddHint(row.event, hint);
+
+  Other(row.event, row.inv, [=] {
+    if (!row.keepsItem) interface::InventoryItemRemove(item);
+    Object(place).Delete();
+    RunIf(row.changes);
+  });
+  OnItemDrop(item, [=, this] {
+    if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place) || !AllDone(row.needs)) return false;
+    if (!row.keepsItem) interface::InventoryItemRemove(item);
+    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });
+    return true;
+  });
+}
+
+void ItemCloseUps::Click(const ClickRow& row) {
+  const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event);
+  HintRecord hint = HintIn(row.inv, HintType::Click);
+  hint.use_place = area;
+  AddHint(row.event, hint);
+
+  Other(row.event, row.inv, [=] {
+    Object(area).Delete();
+    RunIf(row.changes);
+  });
+  Object(area).OnPress([=, this] {
+    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] { Finish(row.event, row.inv, {}); });
+  });
+  HandCursor(area);
+}
+
+void ItemCloseUps::Take(const TakeRow& row) {
+  const std::string thing = GetObjectName(row.event), item = "inv_" + thing;
+  const std::string picture = Or(row.picture, "spr_" + GetObjectName(row.inv) + "_" + thing),
+                    sparkle = "gfx_" + GetObjectName(picture);
+  HintRecord hint = HintIn(row.inv, HintType::Get);
+  hint.get_obj = picture;
+  AddHint(row.event, hint);
+
+  const Names needs = steps_[row.inv];
+  for (const std::string& step : needs) {
+    common::AddSubscriber(step, [=] {
+      if (!AllDone(needs)) return;
+      Free({picture});
+      Object(sparkle).SetVisible(true);
+    });
+  }
+  common::AddSubscriber(row.event, [=] {
+    interface::InventoryItemAdd(item, picture);
+    interface::InventoryItemRemove(row.inv);
+    Object(sparkle).Delete();
+  });
+
+  const auto take = [=, this] {
+    PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+    Finish(row.event, row.inv, {});
+    HideDeployInv();
+  };
+  AddDeployInventory(
+      {.item = row.inv, .needs = needs, .results = {row.event}, .give = [=](std::string_view) { take(); }});
+  Object(picture).OnPress(take);
+  HandCursor(picture);
+}
+
+}  // namespace common_impl

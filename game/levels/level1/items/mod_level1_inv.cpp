@@ -1,0 +1,170 @@
+// What lies in the player's pockets in chapter 1, and the five items that open.
+#include "engine/bus.h"
+#include "game/levels/common/frames/item_close_up.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/level1/items/manbag_lock.h"
+#include "game/shared/mod_common/events.h"
+
+namespace level1 {
+
+using namespace common_impl;
+using common::IsEventDone;
+using engine::Object;
+using engine::Prop;
+
+class Level1Inv : public ItemCloseUps {
+ public:
+  void Skip(std::string_view event) override {
+    if (event == "win_manbag") manBagLock_.Skip();
+  }
+  void Reset(std::string_view event) override {
+    if (event == "win_manbag") manBagLock_.Reset();
+  }
+
+ private:
+  void Items() override {
+    ManBag();
+    GasolineCan();
+    RollOfWire();
+    Package();
+    Burner();
+  }
+  void ManBag();
+  void ManBagPart(int part);
+  void GasolineCan();
+  void RollOfWire();
+  void Package();
+  void Burner();
+
+  ManBagLock manBagLock_;
+};
+REGISTER_MODULE(Level1Inv, "assets/levels/level1/mod_level1_inv", "level1_inv");
+
+// ---- the man bag: its handle and its strap open it, its lock wants to be solved
+
+static bool IsManBagWhole() { return IsEventDone("use_manbagpart_1") && IsEventDone("use_manbagpart_2"); }
+
+void Level1Inv::ManBag() {
+  ManBagPart(1);
+  ManBagPart(2);
+  Other("win_manbag", "inv_manbag", [this] {
+    if (!IsEventDone("win_manbag")) return manBagLock_.Restore();
+    Delete({"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"});
+    Show({"spr_deploy_manbag_open", "spr_manbag_storekey"});
+    Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op");
+  });
+  Take({.event = "get_storekey", .inv = "inv_manbag"});
+
+  manBagLock_.Init();
+  engine::Subscribe<ItemOpened>([this](const ItemOpened& opened) {
+    if (opened.item == "inv_manbag" && IsManBagWhole() && !IsEventDone("win_manbag")) manBagLock_.Enter();
+  });
+}
+
+void Level1Inv::ManBagPart(int part) {
+  const std::string number = std::to_string(part), other = std::to_string(3 - part);
+  const std::string piece = "spr_deploy_manbag_amulet_" + other;
+  const Step open = InTurn({Sound("common/audio/level1/aud_manbag_open"),
+                            Together({FadeOut({"spr_deploy_manbag_door"}), FadeIn({"spr_deploy_manbag_door_open"})}),
+                            FadeIn({"obj_deploy_manbag_mmg"})});
+  Use({.event = "use_manbagpart_" + number,
+       .inv = "inv_manbag",
+       .sound = "common/audio/level1/aud_use_manbagpart_manbag",
+       .show = InTurn(
+           {FadeIn({piece}),
+            [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
+       .changes =
+           [=] {
+             Show({piece, "spr_manbag_part_" + number});
+             Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
+             if (!IsManBagWhole()) return;
+             Hide({"spr_deploy_manbag_door"});
+             Show({"spr_deploy_manbag_door_open", "obj_deploy_manbag_mmg", "spr_manbag_open"});
+             Free({"obj_deploy_manbag_mmg"});
+           },
+       .after =
+           [this] {
+             if (IsManBagWhole()) manBagLock_.Start();
+           }});
+}
+
+// ---- the gasoline can: sealed, and nothing but the awl goes through the seal
+
+void Level1Inv::GasolineCan() {
+  Use({.event = "use_awl",
+       .inv = "inv_gasolinecan",
+       .sound = "common/audio/level1/aud_use_awl_gasolinecan",
+       .show = Play("anm_gasolinecan_use_awl"),
+       .changes = [] {
+         Delete({"anm_gasolinecan_use_awl"});
+         Show({"spr_deploy_gasolinecan_hole"});
+       }});
+  Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
+}
+
+// ---- the roll of wire: too stiff to break by hand
+
+void Level1Inv::RollOfWire() {
+  Object("obj_rollofwire_use_nippers").OnPress([] {
+    ShowBbt("bbt_rollofwire_use_nippers");
+    Run(Play("anm_rollofwire_wire_clik"));
+  });
+  Use({.event = "use_nippers",
+       .inv = "inv_rollofwire",
+       .sound = "common/audio/level1/aud_use_nippers_rollofwire",
+       .show = Play("anm_rollofwire_use_nippers"),
+       .changes =
+           [] {
+             Delete({"anm_rollofwire_use_nippers", "anm_rollofwire_wire_clik"});
+             Show({"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"});
+           },
+       .keepsItem = true});
+  Take({.event = "get_wirepiece", .inv = "inv_rollofwire"});
+}
+
+// ---- the package: its string is cut with a shard, held in a scarf
+
+void Level1Inv::Package() {
+  Use({.event = "use_scarfwithshard",
+       .inv = "inv_package",
+       .sound = "common/audio/level1/aud_use_scarfwithshard_package",
+       .show = Play("anm_package_use_shard"),
+       .changes = [] {
+         Delete({"anm_package_use_shard", "obj_deploy_package_wrap"});
+         Show({"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"});
+         Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
+       }});
+  Take({.event = "get_auger", .inv = "inv_package"});
+}
+
+// ---- the burner: the empty cylinder comes off, the head moves to the full one
+
+void Level1Inv::Burner() {
+  const engine::Vec old{9, -215}, fresh{172, -185};
+  Click({.event = "clk_burner",
+         .inv = "inv_burner",
+         .sound = "common/audio/level1/aud_burner_remove",
+         .show = Together({Move("spr_deploy_burner_old", Prop::Position, {{0, 0, -24, 28}, {.3, 0, -50, 300}}),
+                           InTurn({Wait(.3), FadeOut({"spr_deploy_burner_old"})})}),
+         .changes = [] {
+           Delete({"spr_deploy_burner_old"});
+           Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/2");
+         }});
+  Use({.event = "use_gascylinder",
+       .inv = "inv_burner",
+       .needs = {"clk_burner"},
+       .sound = "common/audio/level1/aud_use_gascylinder_burner",
+       .show = InTurn({FadeIn({"spr_deploy_burner_gascylinder_1"}), FadeOut({"spr_deploy_burner_gascylinder_cap"}),
+                       Move("spr_burner_workingburner", Prop::Position,
+                            {{0, 0, old.x, old.y}, {.3, engine::SlowBoth, fresh.x, fresh.y}})}),
+       .changes = [=] {
+         Hide({"spr_deploy_burner_gascylinder_cap"});
+         Show({"spr_deploy_burner_gascylinder_1"});
+         Object("spr_burner_workingburner").SetPosition(fresh);
+         Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
+       }});
+  Take({.event = "get_workingburner", .inv = "inv_burner"});
+}
+
+}  // namespace level1
