@@ -29,6 +29,7 @@ constexpr Row WIDGETS[] = {
     {InterfaceWidget_BtnGuide, 13, NO, NO},
     {InterfaceWidget_BtnHint, 10, 9, NO},
     {InterfaceWidget_BtnSkip, 10, 12, NO},
+    {InterfaceWidget_Deploy_Inv, 9, NO, NO},  // below the buttons of a puzzle that lies in it
     {InterfaceWidget_BtnInfo, 9, 9, NO},
     {InterfaceWidget_BtnReset, 9, 9, NO},
     {InterfaceWidget_Inventory, 9, 9, NO},
@@ -51,7 +52,6 @@ constexpr Row WIDGETS[] = {
     {InterfaceWidget_Window, 664, 664, 664},
     {InterfaceWidget_Tutorial, 25, 21, NO},
     {InterfaceWidget_Map, 26, NO, NO},
-    {InterfaceWidget_Deploy_Inv, 9, NO, NO},
     {InterfaceWidget_DeployMiniHO, 8, NO, NO, "obj_int_deploy_inv"},
     {InterfaceWidget_Dialog_Hint, 0, NO, NO},
     {InterfaceWidget_Dialog_Task, 20, NO, NO},

@@ -65,9 +65,11 @@ void Level1Inv::ManBag() {
 void Level1Inv::ManBagPart(int part) {
   const std::string number = std::to_string(part), other = std::to_string(3 - part);
   const std::string piece = "spr_deploy_manbag_amulet_" + other;
-  const Step open = InTurn({Sound("common/audio/level1/aud_manbag_open"),
-                            Together({FadeOut({"spr_deploy_manbag_door"}), FadeIn({"spr_deploy_manbag_door_open"})}),
-                            FadeIn({"obj_deploy_manbag_mmg"})});
+  const Step open =
+      InTurn({Sound("common/audio/level1/aud_manbag_open"),
+              Together({Move("spr_deploy_manbag_door", Prop::ScaleY, {{0, 0, 1}, {.5, engine::SlowBoth, .1}}),
+                        FadeIn({"spr_deploy_manbag_door_open"})}),
+              FadeIn({"obj_deploy_manbag_mmg"})});
   Use({.event = "use_manbagpart_" + number,
        .inv = "inv_manbag",
        .sound = "common/audio/level1/aud_use_manbagpart_manbag",
@@ -79,7 +81,7 @@ void Level1Inv::ManBagPart(int part) {
              Show({piece, "spr_manbag_part_" + number});
              Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
              if (!IsManBagWhole()) return;
-             Hide({"spr_deploy_manbag_door"});
+             Delete({"spr_deploy_manbag_door"});
              Show({"spr_deploy_manbag_door_open", "obj_deploy_manbag_mmg", "spr_manbag_open"});
              Free({"obj_deploy_manbag_mmg"});
            },
