@@ -149,11 +149,9 @@ std::string Thing(std::string_view place, const std::string& thing) {
 }
 
 void MiniHoTaskFind(const std::string& place, const std::string& thing) {
-  const std::string search = MiniHoOf(place), object = Thing(place, thing);
-  Remember(search, thing, object);
-  if (!interface::TaskListFind(thing, object, true)) return;
-  Record(search).done = true;
-  interface::LockShow();  // until the reward is shown
+  const std::string object = Thing(place, thing);
+  Remember(MiniHoOf(place), thing, object);
+  if (interface::TaskListFind(thing, object, true)) interface::LockShow();  // until the reward is shown
 }
 
 }  // namespace
