@@ -48,12 +48,12 @@ class SearchTest : public InterfaceTest {
 
 TEST_F(SearchTest, EndsOnceWhenTheLastThingIsGone) {
   Open();
-  EXPECT_FALSE(TaskListFind("ball", "ball", true));
+  EXPECT_FALSE(TaskListFind("ball", "ball"));
   Run(2);
   EXPECT_EQ(ends_, 0);
-  EXPECT_FALSE(TaskListFind("cup", "cup_1", true));
+  EXPECT_FALSE(TaskListFind("cup", "cup_1"));
   Run(0.5);
-  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+  EXPECT_TRUE(TaskListFind("cup", "cup_2"));
   Run(0.9);
   EXPECT_EQ(ends_, 0);
   Run(2);
@@ -64,14 +64,14 @@ TEST_F(SearchTest, EndsOnceWhenTheLastThingIsGone) {
 TEST_F(SearchTest, GoesOnWhereItWas) {
   SetFound({{"cup", "cup_1"}, {"ball", "ball"}, {"damaged"}});
   Open();
-  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+  EXPECT_TRUE(TaskListFind("cup", "cup_2"));
 }
 
 // The lock of the last find must not stay, nor the reward be lost.
 TEST_F(SearchTest, CanBeLeftInTheMomentOfTheLastFind) {
   SetFound({{"cup", "cup_1"}, {"ball", "ball"}});
   Open();
-  EXPECT_TRUE(TaskListFind("cup", "cup_2", true));
+  EXPECT_TRUE(TaskListFind("cup", "cup_2"));
   LockShow();
   TaskListClose();
   EXPECT_FALSE(Object("obj_int_lock").Input());

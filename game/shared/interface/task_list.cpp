@@ -67,7 +67,7 @@ int LeftToFind() {
 
 int CountLeft(const std::string& search, const PanelTask& task) {
   const auto finds = common_impl::HoFound(search);
-  return task.count - static_cast<int>(std::ranges::count(finds, task.name, &common_impl::HoFind::task));
+  return std::max(0, task.count - static_cast<int>(std::ranges::count(finds, task.name, &common_impl::HoFind::task)));
 }
 
 // ---- how the lines look
@@ -145,7 +145,7 @@ void TaskListOpen(const TaskLines& look, const std::string& search, const std::v
   }
   Arrange();
   // A player who left in the moment of the last find still gets the reward.
-  if (LeftToFind() == 0) Later(FIND_TIME, Complete);
+  if (!tasks.empty() && LeftToFind() == 0) Later(FIND_TIME, Complete);
 }
 
 void TaskListClose() {
@@ -156,16 +156,14 @@ void TaskListClose() {
   ++state->showing;
 }
 
-bool TaskListFind(const std::string& task, const Object& object, bool show) {
+bool TaskListFind(const std::string& task, const Object& object) {
   Line* line = Find(task);
   if (!line) return false;
-  show = show && object;
   line->left = std::max(0, line->left - 1);
   ++state->flashing;
-  show ? Flash(object) : object.Delete();
-  if (show)
-    Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
-  Later(show ? FIND_TIME : 0, [task] { EndFind(task); });
+  if (object) Flash(object);
+  Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
+  Later(FIND_TIME, [task] { EndFind(task); });
   return LeftToFind() == 0;
 }
 

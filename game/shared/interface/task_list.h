@@ -21,8 +21,8 @@ struct TaskLines {
 void TaskListOpen(const TaskLines& lines, const std::string& search, const std::vector<PanelTask>& tasks);
 void TaskListClose();
 
-// The object flashes and is gone, and then its word. Without `show` it just goes. True when it was the last.
-bool TaskListFind(const std::string& task, const engine::Object& object, bool show);
+// The object flashes and is gone, and then its word. True when it was the last.
+bool TaskListFind(const std::string& task, const engine::Object& object);
 void TaskListMark(const std::string& task, bool marked);
 // Objects that show how to go on with one of the tasks, chosen by chance.
 std::vector<engine::Object> TaskListHint();

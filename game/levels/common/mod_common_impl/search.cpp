@@ -98,10 +98,10 @@ void PlayWrongApply() {
 
 }  // namespace
 
-void HoTaskFind(std::string_view object, std::string_view task, bool show) {
+void HoTaskFind(std::string_view object, std::string_view task) {
   const std::string scene = ShownScene();
   Remember(scene, task, object);
-  if (interface::TaskListFind(std::string(task), object, show)) {
+  if (interface::TaskListFind(std::string(task), object)) {
     SetWon(scene);
     interface::LockShow();  // until the reward is shown
   }
@@ -151,7 +151,7 @@ std::string Thing(std::string_view place, const std::string& thing) {
 void MiniHoTaskFind(const std::string& place, const std::string& thing) {
   const std::string object = Thing(place, thing);
   Remember(MiniHoOf(place), thing, object);
-  if (interface::TaskListFind(thing, object, true)) interface::LockShow();  // until the reward is shown
+  if (interface::TaskListFind(thing, object)) interface::LockShow();  // until the reward is shown
 }
 
 }  // namespace

@@ -13,8 +13,8 @@ namespace common_impl {
 // Starts a scene afresh: nothing found, nothing unmarked.
 void InitHo(std::string_view scene);
 
-// An object of a task was found in the shown scene. Without `show` it just goes.
-void HoTaskFind(std::string_view object, std::string_view task, bool show = true);
+// An object of a task was found in the shown scene.
+void HoTaskFind(std::string_view object, std::string_view task);
 // An item of the panel was dropped; true when it found its place.
 bool HoItemFind(std::string_view item);
 
