@@ -18,16 +18,9 @@ class IntDialogVideo : public Widget {
   static constexpr WidgetId ID = InterfaceWidget_DialogVideo;
 
   void Init() override {
-    const Object button("obj_int_dialog_video_skip"), focus("txt_int_dialog_video_skip_focus");
-    button.OnPress([this] { Skip(); });
-    button.OnEnter([=] {
-      SetCursor(common_impl::CURSOR_HAND);
-      HoverFade(focus, true);
-    });
-    button.OnLeave([=] {
-      SetCursor(common_impl::CURSOR_DEFAULT);
-      HoverFade(focus, false);
-    });
+    const Object skip("obj_int_dialog_video_skip");
+    skip.OnPress([this] { Skip(); });
+    HoverButton(skip, false);
     Subscribe<Subtitle>([](const Subtitle& subtitle) {
       if (subtitle.show) Object("txt_int_dialog_video_subtitle").SetText(subtitle.text);
       HoverFade("spr_int_dialog_video_subtitle", subtitle.show, SUBTITLE_SHOW_ANIM_TIME);

@@ -36,7 +36,7 @@ void PopClose(const engine::Object& object, double seconds, int ease = engine::L
 void HoverFade(const engine::Object& focus, bool in, double seconds = MOUSE_OVER_ANIM_TIME);
 
 // A button's feedback: the hand cursor, the highlight and a soft sound. The highlight of "btn_x", "obj_x" or "x" is
-// "spr_x_focus" or, with full effects, "anm_x_focus".
+// "spr_x_focus", with full effects "anm_x_focus", or "txt_x_focus".
 void HoverButton(const engine::Object& button, bool sound = true);
 
 // A button that only reports its press: MessageButton<Event_ButtonMap_Click>("obj_int_button_map").
