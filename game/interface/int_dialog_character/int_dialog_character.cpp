@@ -1,0 +1,88 @@
+#include "game/interface/int_dialog_character/int_dialog_character.h"
+
+#include <cmath>
+#include <string>
+#include <utility>
+
+#include "game/levels/common/mod_common_impl/dialogue.h"
+#include "game/shared/interface/lock.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+
+namespace interface {
+
+using namespace engine;
+
+namespace {
+
+constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.8, MAKE_WAY_TIME = 0.3;
+
+// While it is open it keeps every press from the room, also when it takes none itself.
+class IntDialogCharacter : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_DialogCharacter;
+
+  void Init() override {
+    const Object skip("obj_int_dialog_character_skip");
+    skip.OnPress(common_impl::DialogCharacterSkipClick);
+    HoverButton(skip, false);
+  }
+
+  void Show(const std::string& text) {
+    Object("obj_int_dialog_character_input").SetInput(true).OnPress(common_impl::DialogCharacterContinueClick);
+    if (std::exchange(shown_, true)) return Change(text);
+    Object("txt_int_dialog_character").SetText(text);
+    Object("obj_int_dialog_character").StopAnimation(Prop::Alpha).SetAlpha(1);
+    Object("int_dialog_character_impl").SetInput(true);
+    Lock(SHOW_ANIM_TIME);
+    Whole().Show();
+  }
+
+  void Hide() {
+    shown_ = false;
+    Lock(SHOW_ANIM_TIME);
+    Whole().Hide();
+  }
+
+  void MakeWay() {
+    Object("obj_int_dialog_character_input").SetInput(false);
+    Fade(0, MAKE_WAY_TIME);
+  }
+
+ private:
+  Panel Whole() const { return {.body = Root(), .seconds = SHOW_ANIM_TIME, .easeIn = SlowBoth, .easeOut = SlowBoth}; }
+
+  void Change(const std::string& text) {
+    const Object controls("int_dialog_character_impl");
+    controls.SetInput(false);
+    Fade(0, CHANGE_ANIM_TIME / 2, [=, this] {
+      Object("txt_int_dialog_character").SetText(text);
+      Fade(1, CHANGE_ANIM_TIME / 2, [=] { controls.SetInput(true); });
+    });
+  }
+
+  // Half of the way takes half of the time.
+  static void Fade(double alpha, double seconds, Callback end = {}) {
+    const Object words("obj_int_dialog_character");
+    const double from = words.Alpha();
+    const int ease = alpha > from ? SlowEnd : SlowStart;
+    words.Animate(Prop::Alpha, {{0, ease, from}, {seconds * std::abs(alpha - from), ease, alpha}}, std::move(end));
+  }
+
+  bool shown_ = false;
+};
+REGISTER_WIDGET(IntDialogCharacter);
+
+}  // namespace
+
+void DialogCharacterShow(std::string_view text) {
+  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::Show, std::string(text));
+}
+void DialogCharacterHide() {
+  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::Hide);
+}
+void DialogCharacterMakeWay() {
+  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::MakeWay);
+}
+
+}  // namespace interface

@@ -1,0 +1,117 @@
+#include "game/levels/common/mod_common_impl/dialogue.h"
+
+#include "game/interface/int_dialog_character/int_dialog_character.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common_impl {
+
+using namespace engine;
+
+namespace {
+
+constexpr double FADE = 0.3, DARK = 0.5;
+constexpr double BEHIND_CONTROLS = -1000, IN_FRONT = 101;
+
+struct State {
+  Dialogue talk;
+  std::string id;  // "lane_infected": the room and the name, as in the names of all that belongs to the talk
+  int phrase = 0;  // 0 while nobody talks
+};
+PerLevel<State> state;
+
+std::string Numbered(const char* prefix, int phrase) { return prefix + state->id + "_" + std::to_string(phrase); }
+interface::Panel Mmg() {
+  return {.body = "obj_" + state->id + "_mmg"};
+}
+
+void Fade(Object object, double from, double to, Callback end = {}) {
+  object.Animate(Prop::Alpha, {{0, Linear, from}, {FADE, Linear, to}}, std::move(end));
+}
+
+void Hush() {
+  StopAllVoc();
+  for (int i = 1; i <= state->talk.phrases; ++i) Object(Numbered("vid_", i)).Stop().SetAlpha(0);
+}
+
+void Finish() {
+  Hush();
+  VolumeFadingOff();
+  interface::DialogCharacterHide();
+  Mmg().Hide();
+  state->phrase = 0;
+  Object(room::GetCurrent()).Animate(Prop::Color, {{0, Linear, DARK}, {FADE, Linear, 1}});
+  Fade(state->talk.away, 0, 1);
+  const Object people("dlg_" + state->id);
+  Fade(people, 1, 0, [people, end = state->talk.end] {
+    InterfaceSetVisible(true);
+    end();  // something may fly from the people into the inventory
+    people.Detach();
+  });
+}
+
+void ShowNext() {
+  const RunAs level(nullptr);
+  if (state->phrase == state->talk.phrases) return Finish();
+  Hush();
+  ++state->phrase;
+  interface::DialogCharacterShow(Numbered("str_", state->phrase));
+  if (state->phrase > 1 || !state->talk.waits) DialogCharacterSpeak();
+  if (room::Room* room = room::Current()) Call(room, &room::Room::SwitchFrase, state->talk.name, state->phrase);
+}
+
+}  // namespace
+
+void DialogCharacterStart(const Dialogue& dialogue) {
+  const RunAs level(nullptr);
+  common::CloseSubRoomAll();
+  const std::string room = room::GetCurrent();
+  *state = {dialogue, common::GetObjectName(room) + "_" + dialogue.name};
+  InterfaceSetVisible(false);
+  VolumeFadingOn();
+  Object(room).Animate(Prop::Color, {{0, Linear, 1}, {FADE, Linear, DARK}});
+  Fade(dialogue.away, 1, 0);
+  const Object people("dlg_" + state->id);
+  people.SetZ(BEHIND_CONTROLS).Attach("int_dialog_character_impl");
+  Fade(people, 0, 1);
+  ShowNext();
+}
+
+void DialogCharacterSpeak() {
+  if (state->phrase == 0) return;
+  const RunAs level(nullptr);
+  const Object speaker(Numbered("vid_", state->phrase));
+  speaker.SetAlpha(1).PlayLoop();
+  const std::string voice = state->talk.name + "_" + std::to_string(state->phrase) + "_voc";
+  sound::Play(voc, "assets/levels/common/audio/" + common::game().level + "/aud_" + voice,
+              {.end = [speaker] { speaker.Stop().SetFrame(0); }});
+}
+
+void DialogCharacterContinueClick() {
+  if (state->phrase > 0) ShowNext();
+}
+
+void DialogCharacterSkipClick() {
+  const RunAs level(nullptr);
+  if (state->phrase > 0) Finish();
+}
+
+void DialogCharacterMmgShow(Vec place) {
+  Hush();
+  PlayAudio(sfx, "common/audio/aud_interactive_begin");
+  interface::DialogCharacterMakeWay();
+  Mmg().body.SetPosition(place).SetZ(IN_FRONT).Attach("int_dialog_character_impl");
+  Mmg().Show();
+}
+
+void DialogCharacterMmgHide() {
+  PlayAudio(sfx, "common/audio/aud_interactive_end");
+  Mmg().Hide();
+  DialogCharacterContinueClick();
+}
+
+}  // namespace common_impl
