@@ -9,6 +9,7 @@
 #include <set>
 
 #include "engine/engine.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -24,7 +25,7 @@ constexpr double kUntilSettled = 12, kZoom = 1.2;
 // What comes and goes by the clock or the pointer, whatever was played.
 bool IsPassing(const std::string& name) {
   for (const char* part :
-       {"_focus", "_cloth_", "_collect_item", "_replace_item", "int_frame_subroom", "int_tutorial"}) {
+       {"_focus", "_cloth_", "_collect_item", "_replace_item", "int_frame_subroom", "int_tutorial", "tmr_achiev_"}) {
     if (name.find(part) != std::string::npos) return true;
   }
   return name.empty();
@@ -33,7 +34,9 @@ bool IsPassing(const std::string& name) {
 void Tell(const Object& object, std::set<std::string>& found) {
   const bool gone = !object.Visible() && !object.Active();  // such as a video that was shown
   if (gone || IsPassing(object.Name())) return;
-  found.insert(object.Name() + (object.Active() ? "" : " stands still") + (object.Input() ? "" : " takes no press"));
+  const bool unseen = object.Alpha() == 0 && !object.Name().starts_with("g");  // gates light up under the pointer
+  found.insert(object.Name() + (object.Active() ? "" : " stands still") + (object.Input() ? "" : " takes no press") +
+               (unseen ? " unseen" : ""));
   for (const Object& child : object.Children()) Tell(child, found);
 }
 
@@ -58,6 +61,12 @@ std::set<std::string> Everything() {
     Tell(closeUp, found);
     common::CloseSubRoomAll();
     Advance(kZoom);
+  }
+  // Items that open, whether they are open or not.
+  for (const Object hub : {Object(common::game().level + "_inv_deploy"), Object("obj_int_deploy_inv")}) {
+    for (const Object& child : hub.Children()) {
+      if (child.Name().starts_with("deploy_inv_")) Tell(child, found);
+    }
   }
   Tell(room, found);
   return found;
