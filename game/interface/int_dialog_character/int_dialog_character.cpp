@@ -55,7 +55,7 @@ class IntDialogCharacter : public Widget {
   void Change(const std::string& text) {
     const Object controls("int_dialog_character_impl");
     controls.SetInput(false);
-    Fade(0, CHANGE_ANIM_TIME / 2, [=, this] {
+    Fade(0, CHANGE_ANIM_TIME / 2, [=] {
       Object("txt_int_dialog_character").SetText(text);
       Fade(1, CHANGE_ANIM_TIME / 2, [=] { controls.SetInput(true); });
     });
