@@ -13,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
@@ -94,6 +95,7 @@ void MaskMinus(std::string_view key, int steps) {
   if (!mask.gamemode_mask) return;
   if (mask.index == 3) ShowBbt("bbt_critic_temp_1");
   if (!IsFreezing()) return;
+  interface::BBTHide();
   LockRooms();
   PlayAudio(sfx, "common/audio/aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
