@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <random>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
@@ -9,6 +8,7 @@
 #include "game/shared/interface/item_panel.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/rooms.h"
@@ -97,13 +97,12 @@ void IntItemPanel::Remove(const std::string& item) {
 }
 
 void IntItemPanel::ShowHint() {
-  static std::minstd_rand random(std::random_device{}());
   std::vector<std::string> choice;
   for (const auto& [item, target] : targets_) {
     if (target.TakesInput()) choice.push_back(item);
   }
   if (!shown_ || choice.empty()) return;
-  const std::string& item = choice[random() % choice.size()];
+  const std::string& item = choice[common::Random(0, static_cast<int>(choice.size()) - 1)];
   bar_.Reveal(item);
   Send(Command_Effect_ShowHoHint{{item, targets_[item]}});
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <random>
 
 #include "engine/bus.h"
 #include "engine/module.h"
@@ -12,6 +11,7 @@
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/lock.h"
 #include "game/shared/interface/mod_interface.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
 
@@ -38,11 +38,6 @@ struct State {
   int flashing = 0;
 };
 PerLevel<State> state;
-
-int Random(size_t choices) {
-  static std::minstd_rand random(std::random_device{}());
-  return static_cast<int>(random() % choices);
-}
 
 Object Part(const char* prefix, int number) { return prefix + state->look.widget + "_task_" + std::to_string(number); }
 
@@ -100,7 +95,7 @@ void Arrange() {
 
 void Flash(const Object& object) {
   using common_impl::PlayAudio, common_impl::sfx;
-  PlayAudio(sfx, "common/audio/aud_hoclk" + std::to_string(1 + Random(3)) + "_sfx");
+  PlayAudio(sfx, "common/audio/aud_hoclk" + std::to_string(common::Random(1, 3)) + "_sfx");
   PlayAudio(sfx, "common/audio/aud_hide_sfx");
   object.SetInput(false);
   Object("anm_int_effects_ho_hint_" + object.Name()).Delete();
@@ -187,7 +182,7 @@ std::vector<Object> TaskListHint() {
       break;
     }
   }
-  return choice.empty() ? std::vector<Object>{} : choice[Random(choice.size())];
+  return choice.empty() ? std::vector<Object>{} : choice[common::Random(0, static_cast<int>(choice.size()) - 1)];
 }
 
 }  // namespace interface

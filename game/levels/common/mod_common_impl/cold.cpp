@@ -1,7 +1,6 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 
 #include <algorithm>
-#include <random>
 #include <string>
 #include <vector>
 
@@ -14,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/texts.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
@@ -108,9 +108,7 @@ namespace {
 
 // Hidden for some seconds, then there for two.
 void Blink(const Cloth& cloth) {
-  static std::minstd_rand chance(std::random_device{}());
-  const double wait = .9 + std::uniform_int_distribution<int>(400, 600)(chance) / 100., seen = wait + .9,
-               goes = seen + 2, gone = goes + .3;
+  const double wait = .9 + common::Random(400, 600) / 100., seen = wait + .9, goes = seen + 2, gone = goes + .3;
   const auto fade = [=](double hidden, double shown) -> std::vector<engine::Key> {
     return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}, {goes, 0, shown}, {gone, 0, hidden}};
   };

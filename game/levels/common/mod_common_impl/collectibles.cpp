@@ -1,7 +1,6 @@
 #include "game/levels/common/mod_common_impl/collectibles.h"
 
 #include <algorithm>
-#include <random>
 #include <string>
 
 #include "engine/module.h"
@@ -10,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/effects.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
@@ -25,17 +25,12 @@ namespace {
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;  // of a fade, and between two
 constexpr std::string_view TOY = "get_collect_item_", FRAGMENT = "get_collect_2_";
 
-int Random(int most) {
-  static std::minstd_rand chance(std::random_device{}());
-  return std::uniform_int_distribution<int>(0, most)(chance);
-}
-
 std::string Room() { return common::GetObjectName(common::GetCurrentRoom()); }
 
 // The toy hides behind its look-alike and comes back, again and again.
 void Alternate(const Object& toy, const Object& lookAlike) {
   if (!toy) return;
-  const double hidden = Random(2) + COLLECT_ANIM_TIME, back = hidden + COLLECT_VISIBLE_TIME,
+  const double hidden = common::Random(0, 2) + COLLECT_ANIM_TIME, back = hidden + COLLECT_VISIBLE_TIME,
                shown = back + COLLECT_ANIM_TIME, end = shown + COLLECT_VISIBLE_TIME;
   const auto fade = [=](double from, double to) -> std::vector<engine::Key> {
     return {{0, 0, from}, {hidden, 0, to}, {back, 0, to}, {shown, 3, from}, {end, 3, from}};

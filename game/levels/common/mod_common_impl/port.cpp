@@ -1,12 +1,12 @@
 #include "game/levels/common/mod_common_impl/port.h"
 
 #include <algorithm>
-#include <random>
 #include <set>
 
 #include "engine/module.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/gates.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
@@ -20,8 +20,7 @@ PerLevel<std::set<std::string>> told;
 
 // An exit that is still closed is inactive, and its light waits with it.
 void Glow(Object focus) {
-  static std::mt19937 random{std::random_device{}()};
-  const double length = 1.5 + std::uniform_real_distribution(0., 1.)(random);
+  const double length = 1.5 + common::Random(0, 100) / 100.;
   focus.OnEnter({}).OnLeave({}).SetActive(true).SetVisible(true);
   focus.AnimateLoop(Prop::Alpha, {{0, Linear, 0},
                                   {length / 2, Linear, 1},

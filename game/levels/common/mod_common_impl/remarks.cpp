@@ -1,10 +1,10 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 
-#include <random>
 #include <string>
 
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/texts.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common_impl {
@@ -13,15 +13,10 @@ using common::Saved;
 
 namespace {
 
-int Random(int most) {
-  static std::minstd_rand chance(std::random_device{}());
-  return std::uniform_int_distribution<int>(1, most)(chance);
-}
-
 // The variant after `last`, or by chance another one.
 int NextVariant(int last, int count, bool random) {
   if (!random) return last % count + 1;
-  const int other = Random(count - 1);
+  const int other = common::Random(1, count - 1);
   return other < last ? other : other + (last > 0 ? 1 : 0);
 }
 
@@ -44,7 +39,7 @@ void WrongApply() {
   int& variant = Saved().wrongapply["bbt_wrongapply"];
   variant = NextVariant(variant, REMARKS, true);
   interface::BBTShow("bbt_wrongapply_" + std::to_string(variant));
-  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(SOUNDS)));
+  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, SOUNDS)));
 }
 
 }  // namespace common_impl

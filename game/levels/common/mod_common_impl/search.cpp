@@ -1,7 +1,6 @@
 #include "game/levels/common/mod_common_impl/search.h"
 
 #include <map>
-#include <random>
 
 #include "engine/bus.h"
 #include "game/levels/common/mod_common_impl/audio.h"
@@ -11,6 +10,7 @@
 #include "game/shared/interface/item_panel.h"
 #include "game/shared/interface/lock.h"
 #include "game/shared/interface/task_list.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -91,10 +91,7 @@ void SetWon(std::string_view scene) {
   if (shown && !shown->exitroom.empty()) common::Saved().Current().currentroom = shown->exitroom;
 }
 
-void PlayWrongApply() {
-  static std::minstd_rand random(std::random_device{}());
-  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(1 + random() % 3));
-}
+void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, 3))); }
 
 }  // namespace
 

@@ -1,5 +1,4 @@
 // The main menu: a signpost at the river, and an elf who waits for the player.
-#include <random>
 
 #include "engine/bus.h"
 #include "engine/profiles.h"
@@ -7,6 +6,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
@@ -28,11 +28,7 @@ constexpr double VOICE_PAUSE = 28;  // between two sighs of the wind
 constexpr const char* EFFECTS[] = {"obj_menu_anim",   "anm_menu_back_sky", "anm_menu_snow",
                                    "anm_menu_object", "anm_menu_pfx",      "anm_menu_lightbulb"};
 
-int NextVoice(int last) {
-  static std::minstd_rand chance(std::random_device{}());
-  const int step = std::uniform_int_distribution<int>(1, 2)(chance);
-  return (last + step - 1) % 3 + 1;
-}
+int NextVoice(int last) { return (last + common::Random(1, 2) - 1) % 3 + 1; }
 
 }  // namespace
 

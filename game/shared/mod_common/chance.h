@@ -1,0 +1,8 @@
+// Chance: Random(1, 3) is 1, 2 or 3, each as often.
+#pragma once
+
+namespace common {
+
+int Random(int least, int most);
+
+}  // namespace common
