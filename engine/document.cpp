@@ -43,7 +43,8 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(SubtitleDef, begin, end, text)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Sequence, length, repeats, parts, subtitles)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(ObjectDef, name, kind, parent, position, z, scaleX, scaleY, angle,
                                                 alpha, visible, active, input, drag, picture, hit, text, textSize,
-                                                textWidth, textAlign, textColor, textBold, crop, sequences, data)
+                                                textWidth, textAlign, textColor, textOutlineColor, textOutline,
+                                                textBold, crop, sequences, data)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Document, objects)
 
 namespace {

@@ -63,7 +63,8 @@ struct ObjectDef {
   std::string text;
   double textSize = 24, textWidth = 0;
   int textAlign = 0;  // -1 left, 0 centre, 1 right
-  Color textColor;
+  Color textColor, textOutlineColor;
+  double textOutline = 0;  // width of the line around the letters, half of it outside
   bool textBold = false;
   std::optional<Rect> crop;
   std::map<std::string, Sequence> sequences;

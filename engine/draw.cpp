@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <random>
+#include <set>
 
 #include "engine/node.h"
 #include "engine/pictures.h"
@@ -23,9 +24,12 @@ struct Look {
 struct Pen {
   SDL_Renderer* renderer = nullptr;
   Rect screen;  // in pixels
-  bool wait = false;
+  bool wait = false, software = false;
 };
 Pen pen;
+
+// How pictures lay on the screen in the last frame and in this one, without their places.
+std::set<std::string> shapesBefore, shapesNow;
 
 SDL_FPoint Point(Vec v) { return {static_cast<float>(v.x), static_cast<float>(v.y)}; }
 
@@ -83,36 +87,78 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
   SDL_RenderCopy(pen.renderer, texture, &from, &to);
 }
 
-void DrawPicture(const PictureDef& def, const Look& look) {
-  if (def.path.empty() || look.alpha <= 0) return;
-  const pictures::Picture* picture = pictures::Get(def.path, pen.wait);
-  if (!picture) return;
-  if (picture->parts.empty()) return DrawQuad(picture->texture, picture->opaque, def.area, {0, 0, 1, 1}, look);
-  const double width = picture->width, height = picture->height;
-  for (const SDL_Rect& part : picture->parts) {
+void DrawParts(const pictures::Picture& picture, const Rect& area, const Look& look) {
+  if (picture.parts.empty()) return DrawQuad(picture.texture, picture.opaque, area, {0, 0, 1, 1}, look);
+  const double width = picture.width, height = picture.height;
+  for (const SDL_Rect& part : picture.parts) {
     const Rect share{part.x / width, part.y / height, part.w / width, part.h / height};
-    const Rect area{def.area.x + share.x * def.area.w, def.area.y + share.y * def.area.h, share.w * def.area.w,
-                    share.h * def.area.h};
-    DrawQuad(picture->texture, false, area, share, look);
+    DrawQuad(picture.texture, false,
+             {area.x + share.x * area.w, area.y + share.y * area.h, share.w * area.w, share.h * area.h}, share, look);
   }
 }
 
+bool StandsStill(const std::string& what, const Matrix& shape) {
+  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
+  const auto [now, added] =
+      shapesNow.insert(what + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers));
+  return pen.wait || shapesBefore.contains(*now);
+}
+
+// The software renderer turns and scales slowly and roughly, so what stands still is turned once and then copied.
+bool DrawShaped(const PictureDef& def, const pictures::Picture& picture, const Look& look) {
+  const double x = def.area.w / picture.width, y = def.area.h / picture.height;
+  const Matrix shape{look.matrix.a * x, look.matrix.b * x, look.matrix.c * y, look.matrix.d * y, 0, 0};
+  const Vec far = shape * Vec{picture.width * 1., picture.height * 1.};
+  const bool plain =
+      shape.b == 0 && shape.c == 0 && std::abs(far.x - picture.width) < 1 && std::abs(far.y - picture.height) < 1;
+  if (plain || !StandsStill(def.path, shape)) return false;
+  const pictures::Picture* shaped = pictures::GetShaped(def.path, shape, pen.wait);
+  if (!shaped) return false;
+  const Vec corner = look.matrix * Vec{def.area.x, def.area.y} + shaped->corner;
+  Look upright = look;
+  upright.matrix = {1, 0, 0, 1, std::round(corner.x), std::round(corner.y)};
+  DrawParts(*shaped, {0, 0, shaped->width * 1., shaped->height * 1.}, upright);
+  return true;
+}
+
+void DrawPicture(const PictureDef& def, const Look& look) {
+  if (def.path.empty() || look.alpha <= 0) return;
+  const pictures::Picture* picture = pictures::Get(def.path, pen.wait);
+  if (!picture || (pen.software && DrawShaped(def, *picture, look))) return;
+  DrawParts(*picture, def.area, look);
+}
 // ---- texts are drawn once and kept while they are in use
 
 struct TextPicture {
   SDL_Texture* texture = nullptr;
+  Rect area;  // in pixels, from the text's origin
   uint64_t used = 0;
 };
 std::map<std::string, TextPicture> texts;
 uint64_t frame = 0;
 
-std::string TextKey(const TextState& text, double scale) {
+std::string TextKey(const TextState& text) {
   std::string key = Words(text);
-  for (const double part : {text.size, text.width, static_cast<double>(text.align), text.color.r, text.color.g,
-                            text.color.b, text.bold ? 1. : 0., scale}) {
-    key += '\x01' + std::to_string(part);
+  const Color &fill = text.color, &line = text.outlineColor;
+  for (const double part : {text.size, text.width, text.align * 1., fill.r, fill.g, fill.b, text.bold * 1.,
+                            text.outline, line.r, line.g, line.b}) {
+    key.append(reinterpret_cast<const char*>(&part), sizeof part);
   }
   return key;
+}
+
+const TextPicture& GetText(const TextState& text, const std::string& key, const Matrix& shape) {
+  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
+  TextPicture& picture = texts[key + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers)];
+  picture.used = frame;
+  if (picture.texture) return picture;
+  Vec corner;
+  const Surface surface = RenderText(text, shape, corner);
+  picture.texture = surface ? SDL_CreateTextureFromSurface(pen.renderer, surface.get()) : nullptr;
+  if (!picture.texture) return picture;
+  SDL_SetTextureScaleMode(picture.texture, SDL_ScaleModeLinear);
+  picture.area = {corner.x, corner.y, surface->w * 1., surface->h * 1.};
+  return picture;
 }
 
 void DropOldTexts() {
@@ -124,19 +170,22 @@ void DropOldTexts() {
   });
 }
 
+// Letters are drawn for the very pixels they stand on. Only while a text turns or grows one picture of it serves.
 void DrawText(const Node& node, const Look& look) {
   if (node.text.id.empty()) return;
-  const double scale = std::clamp(std::hypot(look.matrix.a, look.matrix.b), .1, 4.);
-  TextPicture& picture = texts[TextKey(node.text, std::round(scale * 64) / 64)];
-  picture.used = frame;
-  if (!picture.texture) {
-    SDL_Surface* surface = RenderText(node.text, scale);
-    picture.texture = surface ? SDL_CreateTextureFromSurface(pen.renderer, surface) : nullptr;
-    SDL_FreeSurface(surface);
-    if (!picture.texture) return;
-    SDL_SetTextureScaleMode(picture.texture, SDL_ScaleModeLinear);
+  const std::string key = TextKey(node.text);
+  const Matrix& m = look.matrix;
+  Matrix shape{m.a, m.b, m.c, m.d, 0, 0};
+  const double scale = std::hypot(m.a, m.b);
+  if (scale > 4 || !StandsStill(key, shape)) {
+    const double about = std::clamp(std::round(scale * 64) / 64, .1, 4.);
+    shape = {about, 0, 0, about, 0, 0};
   }
-  DrawQuad(picture.texture, false, DrawnArea(node), {0, 0, 1, 1}, look);
+  const TextPicture& picture = GetText(node.text, key, shape);
+  if (!picture.texture) return;
+  Look drawn = look;
+  drawn.matrix = m * shape.Inverse();
+  DrawQuad(picture.texture, false, picture.area, {0, 0, 1, 1}, drawn);
 }
 
 void DrawCaret(const Node& node, const Look& look) {
@@ -347,7 +396,13 @@ void Preload(Object object) {
 void DrawScene(SDL_Renderer* renderer, const Matrix& fieldToPixels, bool wait) {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(renderer, &width, &height);
-  pen = {renderer, {0, 0, static_cast<double>(width), static_cast<double>(height)}, wait};
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  pen = {renderer,
+         {0, 0, static_cast<double>(width), static_cast<double>(height)},
+         wait,
+         (info.flags & SDL_RENDERER_SOFTWARE) != 0};
+  shapesBefore = std::exchange(shapesNow, {});
   ++frame;
   DropOldTexts();
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);

@@ -39,7 +39,8 @@ struct TextState {
   std::vector<std::string> params;
   double size = 24, width = 0;
   int align = 0;
-  Color color;
+  Color color, outlineColor;
+  double outline = 0;
   bool bold = false;
   bool typed = false;                 // by the player: shown letter by letter, never looked up
   size_t caret = 0;                   // in what is typed, in bytes

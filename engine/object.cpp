@@ -142,6 +142,8 @@ Node* MakeNode(const ObjectDef& def) {
                 .width = def.textWidth,
                 .align = def.textAlign,
                 .color = def.textColor,
+                .outlineColor = def.textOutlineColor,
+                .outline = def.textOutline,
                 .bold = def.textBold,
                 .typed = def.kind == Kind::TextEntry,
                 .caret = def.text.size(),

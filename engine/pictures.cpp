@@ -8,11 +8,13 @@
 #include <list>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <unordered_map>
 
 #include "engine/document.h"
 #include "engine/platform.h"
+#include "engine/surface.h"
 
 namespace engine::pictures {
 namespace {
@@ -22,6 +24,8 @@ constexpr size_t kMostBytes = 400u << 20;
 constexpr int kTile = 32, kLarge = 200 * 200;
 
 struct Entry {
+  std::string path;
+  std::optional<Matrix> shape;
   Picture picture;
   SDL_Surface* surface = nullptr;  // read, but not yet a texture
   bool read = false;
@@ -45,8 +49,7 @@ struct State {
 
   std::mutex mutex;
   std::condition_variable changed;
-  std::deque<std::pair<std::string, Entry*>> waiting;
-  Entry* reading = nullptr;
+  std::deque<Entry*> waiting;
   bool stops = false;
   std::thread thread;
 };
@@ -81,20 +84,21 @@ std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
   return filled < surface.w * surface.h * 3 / 4 ? parts : std::vector<SDL_Rect>{};
 }
 
-void Read(const std::string& path, Entry& entry) {
-  SDL_Surface* loaded = IMG_Load((FileOfAsset(path) + ".png").c_str());
+void Read(Entry& entry) {
+  const Surface loaded(IMG_Load((FileOfAsset(entry.path) + ".png").c_str()));
   if (!loaded) {
-    Trace("no picture \"" + path + "\": " + IMG_GetError());
+    Trace("no picture \"" + entry.path + "\": " + IMG_GetError());
     return;
   }
-  entry.surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
-  SDL_FreeSurface(loaded);
-  if (!entry.surface) return;
-  const SDL_Rect all{0, 0, entry.surface->w, entry.surface->h};
-  entry.picture.opaque = AllPixels(*entry.surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
-  if (all.w * all.h > kLarge && !entry.picture.opaque) entry.picture.parts = FilledParts(*entry.surface);
-  entry.picture.width = entry.surface->w;
-  entry.picture.height = entry.surface->h;
+  Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+  if (surface && entry.shape) surface = Shaped(*surface, *entry.shape, entry.picture.corner);
+  if (!surface) return;
+  const SDL_Rect all{0, 0, surface->w, surface->h};
+  entry.picture.opaque = AllPixels(*surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
+  if (all.w * all.h > kLarge && !entry.picture.opaque) entry.picture.parts = FilledParts(*surface);
+  entry.picture.width = surface->w;
+  entry.picture.height = surface->h;
+  entry.surface = surface.release();
 }
 
 void Work() {
@@ -102,14 +106,12 @@ void Work() {
   while (true) {
     state->changed.wait(lock, [] { return state->stops || !state->waiting.empty(); });
     if (state->stops) return;
-    const auto [path, entry] = state->waiting.front();
+    Entry& entry = *state->waiting.front();
     state->waiting.pop_front();
-    state->reading = entry;
     lock.unlock();
-    Read(path, *entry);
+    Read(entry);
     lock.lock();
-    entry->read = true;
-    state->reading = nullptr;
+    entry.read = true;
     state->changed.notify_all();
   }
 }
@@ -119,11 +121,11 @@ void MakeTexture(Entry& entry) {
   entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface);
   if (entry.picture.texture) {
     SDL_SetTextureScaleMode(entry.picture.texture, SDL_ScaleModeLinear);
+    state->bytes += entry.Bytes();
   } else {
     Trace(std::string("no room for a picture: ") + SDL_GetError());
   }
   SDL_FreeSurface(std::exchange(entry.surface, nullptr));
-  state->bytes += entry.Bytes();
 }
 
 // Called with the lock held.
@@ -137,16 +139,29 @@ void ForgetOldest() {
   }
 }
 
-Entry& Find(const std::string& path) {
-  auto& entry = state->entries[path];
+// Called with the lock held.
+Entry& Find(const std::string& key, const std::string& path, const std::optional<Matrix>& shape) {
+  auto& entry = state->entries[key];
   if (!entry) {
     entry = std::make_unique<Entry>();
-    entry->use = state->uses.insert(state->uses.begin(), path);
-    state->waiting.emplace_back(path, entry.get());
+    entry->path = path;
+    entry->shape = shape;
+    entry->use = state->uses.insert(state->uses.begin(), key);
+    state->waiting.push_back(entry.get());
     state->changed.notify_all();
   }
   state->uses.splice(state->uses.begin(), state->uses, entry->use);
   return *entry;
+}
+
+const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool wait) {
+  if (!entry.read && !wait) return nullptr;
+  state->changed.wait(lock, [&] { return entry.read; });
+  if (entry.surface) {
+    MakeTexture(entry);
+    ForgetOldest();
+  }
+  return entry.picture.texture ? &entry.picture : nullptr;
 }
 
 }  // namespace
@@ -172,20 +187,21 @@ void Close() {
 void Ask(const std::string& path) {
   if (!state || path.empty()) return;
   std::lock_guard lock(state->mutex);
-  Find(path);
+  Find(path, path, {});
 }
 
 const Picture* Get(const std::string& path, bool wait) {
   if (!state || path.empty()) return nullptr;
   std::unique_lock lock(state->mutex);
-  Entry& entry = Find(path);
-  if (!entry.read && !wait) return nullptr;
-  state->changed.wait(lock, [&] { return entry.read; });
-  if (entry.surface) {
-    MakeTexture(entry);
-    ForgetOldest();
-  }
-  return entry.picture.texture ? &entry.picture : nullptr;
+  return WhenRead(lock, Find(path, path, {}), wait);
+}
+
+const Picture* GetShaped(const std::string& path, const Matrix& shape, bool wait) {
+  if (!state || path.empty()) return nullptr;
+  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
+  const std::string key = path + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers);
+  std::unique_lock lock(state->mutex);
+  return WhenRead(lock, Find(key, path, Matrix{shape.a, shape.b, shape.c, shape.d, 0, 0}), wait);
 }
 
 }  // namespace engine::pictures

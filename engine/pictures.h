@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/geometry.h"
+
 namespace engine::pictures {
 
 struct Picture {
@@ -15,6 +17,8 @@ struct Picture {
   int width = 0, height = 0;
   // The parts that aren't clear, when that is worth knowing: of falling snow, most is air.
   std::vector<SDL_Rect> parts;
+  // Of a shaped picture: where its top left corner lies from that of the picture it was made from.
+  Vec corner;
 };
 
 // For the renderer's lifetime.
@@ -25,5 +29,8 @@ void Close();
 void Ask(const std::string& path);
 // The picture, or nothing while it is still being read. With `wait` it is there when the call returns.
 const Picture* Get(const std::string& path, bool wait);
+// The same, turned and scaled as `shape` lays its pixels on the screen. It is worth its memory for what stands still,
+// because the software renderer turns slowly and roughly.
+const Picture* GetShaped(const std::string& path, const Matrix& shape, bool wait);
 
 }  // namespace engine::pictures

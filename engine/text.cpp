@@ -1,6 +1,5 @@
 #include "engine/text.h"
 
-#include <SDL.h>
 #include <pango/pangocairo.h>
 
 #include <memory>
@@ -85,24 +84,27 @@ Rect MeasureText(const TextState& text) {
   return {left, -lines.h / 2, lines.w, lines.h};
 }
 
-SDL_Surface* RenderText(const TextState& text, double scale) {
+Surface RenderText(const TextState& text, const Matrix& shape, Vec& corner) {
   const Layout layout = MakeLayout(text);
-  const Rect lines = Lines(layout.get());
-  const int width = std::max(1, static_cast<int>(std::ceil(lines.w * scale))),
-            height = std::max(1, static_cast<int>(std::ceil(lines.h * scale)));
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-  if (!surface) return nullptr;
-  SDL_FillRect(surface, nullptr, 0);
-  cairo_surface_t* target = cairo_image_surface_create_for_data(static_cast<unsigned char*>(surface->pixels),
-                                                                CAIRO_FORMAT_ARGB32, width, height, surface->pitch);
-  cairo_t* cairo = cairo_create(target);
-  cairo_scale(cairo, scale, scale);
-  cairo_translate(cairo, -lines.x, -lines.y);
+  const Rect lines = Lines(layout.get()), area = MeasureText(text);
+  const double margin = 2 + text.outline;  // some letters reach beyond their lines
+  const Box box = BoxOf({area.x - margin, area.y - margin, area.w + 2 * margin, area.h + 2 * margin}, shape);
+  corner = box.from;
+  Canvas canvas(box.from, box.to);
+  canvas.SetShape(shape);
+  cairo_t* cairo = canvas.Cairo();
+  cairo_translate(cairo, area.x - lines.x, area.y - lines.y);
+  if (text.outline > 0) {
+    pango_cairo_layout_path(cairo, layout.get());
+    cairo_set_source_rgb(cairo, text.outlineColor.r, text.outlineColor.g, text.outlineColor.b);
+    cairo_set_line_width(cairo, text.outline);
+    cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+    cairo_stroke(cairo);
+    cairo_move_to(cairo, 0, 0);
+  }
   cairo_set_source_rgb(cairo, text.color.r, text.color.g, text.color.b);
   pango_cairo_show_layout(cairo, layout.get());
-  cairo_destroy(cairo);
-  cairo_surface_destroy(target);
-  return surface;
+  return canvas.Finish();
 }
 
 double CaretPlace(const TextState& text) {

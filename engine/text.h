@@ -3,8 +3,7 @@
 #pragma once
 
 #include "engine/node.h"
-
-struct SDL_Surface;
+#include "engine/surface.h"
 
 namespace engine {
 
@@ -13,8 +12,8 @@ std::string Words(const TextState& text);
 
 Rect MeasureText(const TextState& text);
 
-// The same area as MeasureText, `scale` pixels for a unit. The caller owns the surface.
-SDL_Surface* RenderText(const TextState& text, double scale);
+// The text as `shape` lays it on the screen. `corner`: where its top left corner lies from the text's origin.
+Surface RenderText(const TextState& text, const Matrix& shape, Vec& corner);
 
 // Where the caret of a text entry stands, from the text's left edge.
 double CaretPlace(const TextState& text);

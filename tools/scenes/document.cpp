@@ -49,8 +49,9 @@ const std::set<std::string_view> kInherited{"fill",           "stroke",         
 // What an element says as an object; the rest of it belongs to its picture.
 const std::set<std::string_view> kOfObject{"id", "transform", "opacity", "visibility", "pointer-events"};
 
-const std::set<std::string_view> kOfText{"x",           "y",           "fill",  "font-size", "font-family",
-                                         "font-weight", "text-anchor", "class", "style"};
+const std::set<std::string_view> kOfText{
+    "x",     "y",     "fill",   "font-size",    "font-family",     "font-weight", "text-anchor",
+    "class", "style", "stroke", "stroke-width", "stroke-linejoin", "paint-order"};
 
 // The data-... attributes that mean something; any other is a slip of the pen.
 const std::set<std::string_view> kData{"kind",     "active",  "z",        "drag",   "corner", "width",  "limit",
@@ -63,6 +64,11 @@ bool IsObject(pugi::xml_node element) {
   const std::string_view id = element.attribute("id").as_string();
   if (element.attribute("data-kind")) return true;
   return id.find('_') != std::string_view::npos && kKinds.contains(Prefix(id));
+}
+
+bool IsRoom(const ObjectDef& object) {
+  const std::string_view prefix = Prefix(object.name);
+  return object.parent < 0 && (prefix == "rm" || prefix == "ho" || prefix == "mg");
 }
 
 bool IsText(pugi::xml_node element) { return std::string_view(element.name()) == "text"; }
@@ -263,9 +269,11 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
     ReadSubtitles(element, document_.objects[index].sequences["DoAnim"]);
   } else if (!IsHitArea(element)) {
     const std::string path = "assets/" + folder_ + "/" + object.name;
+    const bool room = IsRoom(object) && object.position == Vec{} && scale == 1;
     AddPicture(
         InStyle(context.style, ToText(copy)),
-        [this, index](const engine::PictureDef& picture) { document_.objects[index].picture = picture; }, path, scale);
+        [this, index](const engine::PictureDef& picture) { document_.objects[index].picture = picture; }, path, scale,
+        room);
   }
   ReadChildren(element, {static_cast<int>(index), {}, scale, style});
 }
@@ -319,6 +327,12 @@ void Reader::ReadText(pugi::xml_node element, ObjectDef& object, const Context& 
   object.textSize = size.empty() ? 24 : std::stod(size);
   object.textAlign = anchor == "middle" ? 0 : anchor == "end" ? 1 : -1;
   object.textColor = ReadColor(inherited("fill"));
+  if (element.attribute("stroke")) {
+    if (std::string_view(element.attribute("paint-order").as_string()) != "stroke")
+      throw std::invalid_argument("the outline of a text needs paint-order=\"stroke\"");
+    object.textOutlineColor = ReadColor(element.attribute("stroke").as_string());
+    object.textOutline = element.attribute("stroke-width").as_double(1);
+  }
   object.textBold = weight == "bold" || weight == "700";
   if (object.data.contains("width")) object.textWidth = std::stod(object.data.at("width"));
   const Matrix place = context.matrix * Transform(element.attribute("transform").as_string());
@@ -357,11 +371,7 @@ void Reader::ReadHitAreas(pugi::xml_node element, ObjectDef& object) {
 
 // A room's small picture, as maps and dialogs show it.
 void Reader::AddMiniback() {
-  const bool room = std::any_of(document_.objects.begin(), document_.objects.end(), [](const ObjectDef& object) {
-    const std::string_view prefix = Prefix(object.name);
-    return object.parent < 0 && (prefix == "rm" || prefix == "ho" || prefix == "mg");
-  });
-  if (!room) return;
+  if (std::none_of(document_.objects.begin(), document_.objects.end(), IsRoom)) return;
   std::string content = "<clipPath id=\"the-field\"><rect x=\"-171\" width=\"1366\" height=\"768\"/></clipPath>";
   content += "<g clip-path=\"url(#the-field)\">";
   for (const pugi::xml_node child : xml_.document_element().children()) {
@@ -571,9 +581,10 @@ std::string Reader::Defs(const std::string& content) const {
   return defs.empty() ? "" : "<defs>" + defs + "</defs>";
 }
 
-void Reader::AddPicture(const std::string& content, Gallery::Target target, const std::string& name, double scale) {
-  gallery_.Add({Defs(content), content, std::round(std::clamp(scale, 1., kMostDetail) * 100) / 100}, std::move(target),
-               name);
+void Reader::AddPicture(const std::string& content, Gallery::Target target, const std::string& name, double scale,
+                        bool room) {
+  gallery_.Add({Defs(content), content, std::round(std::clamp(scale, 1., kMostDetail) * 100) / 100, room},
+               std::move(target), name);
 }
 
 // An animation covers what its parts cover at rest.

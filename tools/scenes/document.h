@@ -53,7 +53,8 @@ class Reader {
 
   engine::Rect ClipArea(const std::string& reference) const;
   std::string Defs(const std::string& content) const;
-  void AddPicture(const std::string& content, Gallery::Target target, const std::string& name = {}, double scale = 1);
+  void AddPicture(const std::string& content, Gallery::Target target, const std::string& name = {}, double scale = 1,
+                  bool room = false);
   void Fail(pugi::xml_node element, const std::string& text);
 
   std::string file_, folder_, source_;

@@ -31,6 +31,14 @@ std::vector<fs::path> Sources(const fs::path& root) {
   return files;
 }
 
+std::vector<fs::path> Compiled(const fs::path& out) {
+  std::vector<fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(out)) {
+    if (entry.path().extension() == ".scene") files.push_back(entry.path());
+  }
+  return files;
+}
+
 // "game/levels/menu/rm_menu.svg" becomes "levels/menu/rm_menu.scene".
 fs::path PlaceInGame(const fs::path& file, const fs::path& root) {
   fs::path place = fs::relative(file, root);
@@ -38,8 +46,8 @@ fs::path PlaceInGame(const fs::path& file, const fs::path& root) {
   return place.replace_extension(".scene");
 }
 
-bool UpToDate(const std::vector<fs::path>& sources, const fs::path& index, const char* self) {
-  if (!fs::exists(index)) return false;
+bool UpToDate(const std::vector<fs::path>& sources, const fs::path& out, const fs::path& index, const char* self) {
+  if (!fs::exists(index) || Compiled(out).size() != sources.size()) return false;
   const auto made = fs::last_write_time(index);
   const auto older = [&](const fs::path& file) { return fs::last_write_time(file) < made; };
   // A folder is younger when a document was added to it or taken away.
@@ -73,12 +81,9 @@ void FindDoubles(const std::list<Job>& jobs, std::vector<scenes::Problem>& probl
 }
 
 void RemoveStale(const fs::path& out, const std::list<Job>& jobs) {
-  std::vector<fs::path> stale;
-  for (const auto& entry : fs::recursive_directory_iterator(out)) {
-    const bool wanted = std::any_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.out == entry.path(); });
-    if (entry.path().extension() == ".scene" && !wanted) stale.push_back(entry.path());
+  for (const fs::path& file : Compiled(out)) {
+    if (std::none_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.out == file; })) fs::remove(file);
   }
-  for (const fs::path& file : stale) fs::remove(file);
 }
 
 }  // namespace
@@ -90,7 +95,7 @@ int main(int argc, char** argv) {
   }
   const fs::path root = argv[1], out = argv[2], index = out / "pictures.txt";
   const auto sources = Sources(root);
-  if (UpToDate(sources, index, argv[0])) return 0;
+  if (UpToDate(sources, out, index, argv[0])) return 0;
 
   scenes::Gallery gallery(out);
   std::list<Job> jobs;

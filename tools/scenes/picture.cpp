@@ -20,6 +20,7 @@ using engine::Rect;
 constexpr double kMargin = 16;
 // Nothing that is seen lies further out, however far a pattern goes.
 constexpr Rect kWorld{-1400, -1000, 4200, 2800};
+constexpr Rect kField{-171, 0, 1366, 768};
 
 struct Unref {
   void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
@@ -61,15 +62,15 @@ std::string Measurable(std::string svg) {
   return svg;
 }
 
-Rect Measure(RsvgHandle* handle) {
+Rect Measure(RsvgHandle* handle, const Rect& world) {
   const RsvgRectangle viewport{kWorld.x, kWorld.y, kWorld.w, kWorld.h};
   RsvgRectangle ink{};
   if (!rsvg_handle_get_geometry_for_layer(handle, "#the-piece", &viewport, &ink, nullptr, nullptr)) return {};
   if (ink.width <= 0 && ink.height <= 0) return {};
-  const double left = std::floor(std::max(ink.x - kMargin, kWorld.x)),
-               top = std::floor(std::max(ink.y - kMargin, kWorld.y));
-  const double right = std::ceil(std::min(ink.x + ink.width + kMargin, kWorld.x + kWorld.w)),
-               bottom = std::ceil(std::min(ink.y + ink.height + kMargin, kWorld.y + kWorld.h));
+  const double left = std::floor(std::max(ink.x - kMargin, world.x)),
+               top = std::floor(std::max(ink.y - kMargin, world.y));
+  const double right = std::ceil(std::min(ink.x + ink.width + kMargin, world.x + world.w)),
+               bottom = std::ceil(std::min(ink.y + ink.height + kMargin, world.y + world.h));
   return {left, top, std::max(0., right - left), std::max(0., bottom - top)};
 }
 
@@ -107,7 +108,8 @@ Gallery::Gallery(std::string folder) : folder_(std::move(folder)) {
 
 void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
   std::ostringstream path;
-  path << "pictures/" << std::hex << std::hash<std::string>()(piece.defs + piece.content + Number(piece.scale));
+  path << "pictures/" << std::hex
+       << std::hash<std::string>()(piece.defs + piece.content + Number(piece.scale) + (piece.room ? "room" : ""));
   Entry& entry = entries_[path.str()];
   if (entry.picture.path.empty()) {
     const auto known = known_.find(path.str());
@@ -122,7 +124,7 @@ void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
 void Gallery::Render(Entry& entry) const {
   const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, kWorld)), entry.error);
   if (!measured) return;
-  const Rect area = Measure(measured.get());
+  const Rect area = Measure(measured.get(), entry.piece.room ? kField : kWorld);
   if (area.Empty()) return;
   const Held<RsvgHandle> handle = Parse(ToSvg(entry.piece, area), entry.error);
   const double scale = entry.piece.scale;

@@ -15,6 +15,7 @@ struct Piece {
   std::string defs;     // what the content refers to
   std::string content;  // elements, about the origin of the object that shows them
   double scale = 1;     // pixels for a unit
+  bool room = false;    // nothing beyond the field is ever seen of it
 };
 
 class Gallery {
