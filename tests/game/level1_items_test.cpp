@@ -44,20 +44,22 @@ class Level1ItemsTest : public testing::Test {
 }  // namespace
 
 TEST_F(Level1ItemsTest, AreOpenedByToolsAndGiveWhatIsInThem) {
+  const std::string close = "spr_int_deploy_inv_close";
   struct Case {
-    std::string item, tool, place, result;
-    bool keepsTool = false, taken = false;
+    std::string item, tool, place, result, press;  // what gives the result
+    bool keepsTool = false;
     Words before = {};
   };
   const Case cases[] = {
-      {"inv_gasolinecan", "inv_awl", "obj_gasolinecan_use_awl", "inv_opengasolinecan"},
-      {"inv_rollofwire", "inv_nippers", "obj_rollofwire_use_nippers", "inv_wirepiece", true, true},
-      {"inv_package", "inv_scarfwithshard", "obj_package_use_scarfwithshard", "inv_auger", false, true},
+      {"inv_gasolinecan", "inv_awl", "obj_gasolinecan_use_awl", "inv_opengasolinecan", close},
+      {"inv_rollofwire", "inv_nippers", "obj_rollofwire_use_nippers", "inv_wirepiece", "spr_rollofwire_wirepiece",
+       true},
+      {"inv_package", "inv_scarfwithshard", "obj_package_use_scarfwithshard", "inv_auger", "spr_package_auger"},
       {"inv_burner",
        "inv_gascylinder",
        "obj_burner_use_gascylinder",
        "inv_workingburner",
-       false,
+       "obj_burner_get_workingburner",
        false,
        {"press", "obj_burner_clk_burner"}},
   };
@@ -78,7 +80,7 @@ TEST_F(Level1ItemsTest, AreOpenedByToolsAndGiveWhatIsInThem) {
     EXPECT_EQ(HasItem(c.tool), c.keepsTool);
     EXPECT_FALSE(HasItem(c.result));
 
-    Do({"press", c.taken ? "spr_" + c.item.substr(4) + c.result.substr(3) : "spr_int_deploy_inv_close"});
+    Do({"press", c.press});
     EXPECT_EQ(common_impl::GetCurrentInv(), "");
     EXPECT_TRUE(HasItem(c.result));
     EXPECT_FALSE(HasItem(c.item));

@@ -107,8 +107,8 @@ void ItemCloseUps::Click(const ClickRow& row) {
 
 void ItemCloseUps::Take(const TakeRow& row) {
   const std::string thing = GetObjectName(row.event), item = "inv_" + thing;
-  const std::string picture = Or(row.picture, "spr_" + GetObjectName(row.inv) + "_" + thing),
-                    sparkle = "gfx_" + GetObjectName(picture);
+  const std::string name = GetObjectName(row.inv) + "_" + thing, sparkle = "gfx_" + name,
+                    picture = Or(row.picture, "spr_" + name);
   HintRecord hint = HintIn(row.inv, HintType::Get);
   hint.get_obj = picture;
   AddHint(row.event, hint);

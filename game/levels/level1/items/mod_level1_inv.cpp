@@ -166,7 +166,7 @@ void Level1Inv::Burner() {
          Object("spr_burner_workingburner").SetPosition(fresh);
          Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
        }});
-  Take({.event = "get_workingburner", .inv = "inv_burner"});
+  Take({.event = "get_workingburner", .inv = "inv_burner", .picture = "obj_burner_get_workingburner"});
 }
 
 }  // namespace level1
