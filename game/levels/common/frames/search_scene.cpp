@@ -122,7 +122,8 @@ int SearchScene::Left() const {
 void SearchScene::Find(const std::string& object, const std::string& name) {
   HoTaskFind(object, name);
   for (const Object beside : Beside(object)) {
-    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {.3, engine::Linear, 0}});
+    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {.3, engine::Linear, 0}},
+                   [=] { beside.Delete(); });
   }
   const std::vector<StripTask> tasks = Pictured();
   const auto task = std::ranges::find(tasks, name, &StripTask::name);

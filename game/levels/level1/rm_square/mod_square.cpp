@@ -266,7 +266,10 @@ void Square::SnowPile() {
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
-       .closeUp = [=] { Object("spr_snowpile_cup").SetPosition(closed); }});
+       .closeUp = [=] {
+         Delete({"anm_snowpile_use_opengasoline"});
+         Object("spr_snowpile_cup").SetPosition(closed);
+       }});
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_startbutton_square",
@@ -322,20 +325,16 @@ void Square::Bus() {
        .item = "inv_elf_1",
        .place = "obj_bus_use_elf_1",
        .sound = "common/audio/level1/aud_use_elf_1_square",
-       .show =
-           InTurn({Do([] { Hide({"anm_bus_door"}); }), Play("vid_bus_elf")}),  // he slips in and opens it from inside
+       // He slips in, opens it from inside and comes back.
+       .show = InTurn({Do([] { Hide({"anm_bus_door"}); }), Play("vid_bus_elf"),
+                       Do([] { interface::InventoryItemAdd("inv_elf_1", "vid_bus_elf"); })}),
        .closeUp =
            [] {
              Delete({"vid_bus_elf", "anm_bus_door"});
              Free({"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"});
            },
        .room = [] { Delete({"spr_square_bus_door"}); },
-       .keepsItem = true,
-       .after =
-           [] {
-             Show({"spr_bus_elf"});
-             interface::InventoryItemAdd("inv_elf_1", "spr_bus_elf");
-           }});
+       .keepsItem = true});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 
   Remark({.on = "obj_bus_use_coin", .text = "bbt_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
