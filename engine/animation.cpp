@@ -280,8 +280,13 @@ void Run(Node* node) {
 
 void Wake(Node& node) {
   if (node.kind == Kind::Particles) Object(&node).StartStopwatch();
-  node.playback.sequence = FindSequence(node, "DoAnim");
-  if (node.playback.sequence && node.playback.sequence->repeats) Object(&node).PlayLoop();
+  if (!node.sequences) return;
+  auto first = node.sequences->find("DoAnim");
+  if (first == node.sequences->end())
+    first = std::ranges::find_if(*node.sequences, [](const auto& entry) { return entry.second.atRest; });
+  if (first == node.sequences->end()) return;
+  node.playback.sequence = &first->second;
+  if (first->second.repeats) Object(&node).PlayLoop(first->first);
 }
 
 uint64_t LastStarted() { return GetClock().order; }

@@ -40,7 +40,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(PictureDef, path, area)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Track, change, begin, duration, repeats, steps, additive, times, values)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Part, parent, matrix, opacity, shown, picture, tracks)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(SubtitleDef, begin, end, text)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Sequence, length, repeats, parts, subtitles)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Sequence, length, repeats, atRest, parts, subtitles)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(ObjectDef, name, kind, parent, position, z, scaleX, scaleY, angle,
                                                 alpha, visible, active, input, drag, picture, hit, text, textSize,
                                                 textWidth, textAlign, textColor, textOutlineColor, textOutline,

@@ -46,6 +46,7 @@ struct SubtitleDef {
 struct Sequence {
   double length = 0;  // of one round, in seconds
   bool repeats = false;
+  bool atRest = false;  // without a "DoAnim", this one shows the object as it is before any has played
   std::vector<Part> parts;
   std::vector<SubtitleDef> subtitles;
 };

@@ -189,15 +189,17 @@ void DrawText(const Node& node, const Look& look) {
 }
 
 void DrawCaret(const Node& node, const Look& look) {
-  const Rect area = DrawnArea(node);
-  const double height = node.text.size, x = area.x + CaretPlace(node.text);
-  if (SDL_GetTicks() / 500 % 2) return;
-  const Vec top = look.matrix * Vec{x, -height / 2}, bottom = look.matrix * Vec{x, height / 2};
+  if (SDL_GetTicks() / 500 % 2 || TypedInto() != &node) return;
+  const double x = DrawnArea(node).x + CaretPlace(node.text), half = node.text.size / 2, width = 1.5;
+  const Color& fill = node.text.color;
+  const SDL_Color color{Byte(fill.r), Byte(fill.g), Byte(fill.b), Byte(look.alpha)};
+  SDL_Vertex corners[4];
+  for (size_t i = 0; const Vec corner : {Vec{x, -half}, Vec{x + width, -half}, Vec{x + width, half}, Vec{x, half}}) {
+    corners[i++] = {Point(look.matrix * corner), color, {}};
+  }
+  const int order[]{0, 1, 2, 0, 2, 3};
   SDL_SetRenderDrawBlendMode(pen.renderer, SDL_BLENDMODE_BLEND);
-  SDL_SetRenderDrawColor(pen.renderer, Byte(node.text.color.r), Byte(node.text.color.g), Byte(node.text.color.b),
-                         Byte(look.alpha));
-  const SDL_FRect bar{static_cast<float>(top.x), static_cast<float>(top.y), 2, static_cast<float>(bottom.y - top.y)};
-  SDL_RenderFillRectF(pen.renderer, &bar);
+  SDL_RenderGeometry(pen.renderer, nullptr, corners, 4, order, 6);
 }
 
 // ---- sprite animations
@@ -294,6 +296,13 @@ void DrawGrid(const Node& node, const Look& look) {
 
 // ---- particles: each one's way follows from its number alone, so nothing has to be remembered
 
+// How much is seen of a particle at a point of its mask.
+double CoverAt(const Node& mask, Vec point) {
+  const pictures::Picture* picture = pictures::Get(mask.picture.path, pen.wait);
+  const Rect& area = mask.picture.area;
+  return picture ? picture->CoverAt((point.x - area.x) / area.w, (point.y - area.y) / area.h) : 1;
+}
+
 void DrawParticles(const Node& node, const Look& look) {
   const Object object(&node);
   const auto number = [&](const char* key, double otherwise) {
@@ -303,7 +312,9 @@ void DrawParticles(const Node& node, const Look& look) {
   const double rate = number("rate", 20), life = number("life", 1), speed = number("speed", 60),
                spread = number("spread", 20), gravity = number("gravity", 0), now = node.timer.seconds;
   const Node* mask = node.mask.Get();
-  const Rect source = mask ? DrawnArea(*mask) : Rect{-spread, -spread, 2 * spread, 2 * spread};
+  const Rect source = mask ? node.mask.HitArea() : Rect{-spread, -spread, 2 * spread, 2 * spread};
+  const Matrix fromMask = mask ? WorldMatrix(node).Inverse() * WorldMatrix(*mask) : Matrix{},
+               toMask = fromMask.Inverse();
   const auto last = static_cast<int64_t>(now * rate),
              first = std::max<int64_t>(0, static_cast<int64_t>((now - life) * rate));
   for (int64_t i = first; i <= last; ++i) {
@@ -313,13 +324,13 @@ void DrawParticles(const Node& node, const Look& look) {
     const double age = now - static_cast<double>(i) / rate, angle = share() * 2 * std::acos(-1),
                  pace = speed * (.5 + share() / 2);
     if (age < 0 || age > life) continue;
-    const Vec start{source.x + share() * source.w, source.y + share() * source.h};
+    const Vec start = fromMask * Vec{source.x + share() * source.w, source.y + share() * source.h};
     const Vec at{start.x + std::cos(angle) * pace * age,
                  start.y + std::sin(angle) * pace * age + gravity * age * age / 2};
     const double grown = std::sin(age / life * std::acos(-1));
     Look particle = look;
     particle.matrix = look.matrix * Matrix{grown, 0, 0, grown, at.x, at.y};
-    particle.alpha *= grown;
+    particle.alpha *= mask ? grown * CoverAt(*mask, toMask * at) : grown;
     DrawPicture(node.picture, particle);
   }
 }

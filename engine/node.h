@@ -117,6 +117,8 @@ bool TickScene(double seconds, uint64_t lastStarted);
 // Input keeps up with things that move or go under a resting pointer.
 void TickInput();
 void ResetInput();
+// The text entry that the player writes into; nullptr when none is shown.
+const Node* TypedInto();
 // The node is about to be deleted.
 void PointerLoses(const Node& node);
 

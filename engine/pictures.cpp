@@ -84,6 +84,17 @@ std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
   return filled < surface.w * surface.h * 3 / 4 ? parts : std::vector<SDL_Rect>{};
 }
 
+void FindCover(const SDL_Surface& surface, Picture& picture) {
+  for (int y = 0; y < Picture::kCells; ++y) {
+    const auto* row =
+        static_cast<const Uint8*>(surface.pixels) + (2 * y + 1) * surface.h / (2 * Picture::kCells) * surface.pitch;
+    for (int x = 0; x < Picture::kCells; ++x) {
+      const Uint32 alpha = reinterpret_cast<const Uint32*>(row)[(2 * x + 1) * surface.w / (2 * Picture::kCells)] >> 24;
+      picture.cover[static_cast<size_t>(y * Picture::kCells + x)] = static_cast<Uint8>(std::min(255u, alpha * 8));
+    }
+  }
+}
+
 void Read(Entry& entry) {
   const Surface loaded(IMG_Load((FileOfAsset(entry.path) + ".png").c_str()));
   if (!loaded) {
@@ -96,6 +107,7 @@ void Read(Entry& entry) {
   const SDL_Rect all{0, 0, surface->w, surface->h};
   entry.picture.opaque = AllPixels(*surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
   if (all.w * all.h > kLarge && !entry.picture.opaque) entry.picture.parts = FilledParts(*surface);
+  FindCover(*surface, entry.picture);
   entry.picture.width = surface->w;
   entry.picture.height = surface->h;
   entry.surface = surface.release();
@@ -165,6 +177,11 @@ const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool w
 }
 
 }  // namespace
+
+double Picture::CoverAt(double x, double y) const {
+  if (x < 0 || y < 0 || x >= 1 || y >= 1) return 0;
+  return cover[static_cast<size_t>(y * kCells) * kCells + static_cast<size_t>(x * kCells)] / 255.;
+}
 
 void Open(SDL_Renderer* renderer) {
   Close();

@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,10 @@ struct Picture {
   int width = 0, height = 0;
   // The parts that aren't clear, when that is worth knowing: of falling snow, most is air.
   std::vector<SDL_Rect> parts;
+  // Whether something is drawn about a point, in shares of the size: 0 to 1.
+  double CoverAt(double x, double y) const;
+  static constexpr int kCells = 32;
+  std::array<Uint8, kCells * kCells> cover{};
   // Of a shaped picture: where its top left corner lies from that of the picture it was made from.
   Vec corner;
 };

@@ -70,6 +70,8 @@ bool DropProposal(Node& entry) {
 
 }  // namespace
 
+const Node* TypedInto() { return Entry(Root()); }
+
 void TypeText(std::string_view typed) {
   Node* entry = Entry(Root());
   if (!entry) return;

@@ -1,7 +1,9 @@
 // What the scene compiler makes of a document, read back by the engine.
 #include "engine/document.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
+#include <librsvg/rsvg.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -66,6 +68,50 @@ TEST_F(Documents, AnElementSaysHowItsObjectStarts) {
   EXPECT_EQ(box.Drawn(), (Rect{0, 0, 30, 10}));
   EXPECT_EQ(Object("obj_area").HitArea(), (Rect{-5, -5, 40, 20}));
   EXPECT_EQ(box.Children().back().Text(), "str_hello");
+}
+
+// The document drawn in one piece, by what draws its objects one by one for the game.
+std::vector<uint32_t> DrawWhole(const std::string& file) {
+  std::vector<uint32_t> pixels(1024 * 768, 0xff000000);
+  cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
+                                                                 CAIRO_FORMAT_ARGB32, 1024, 768, 4096);
+  cairo_t* cairo = cairo_create(surface);
+  RsvgHandle* handle = rsvg_handle_new_from_file(file.c_str(), nullptr);
+  const RsvgRectangle field{0, 0, 1024, 768};
+  EXPECT_TRUE(rsvg_handle_render_document(handle, cairo, &field, nullptr));
+  g_object_unref(handle);
+  cairo_destroy(cairo);
+  cairo_surface_destroy(surface);
+  return pixels;
+}
+
+TEST_F(Documents, ThePiecesLookLikeTheWhole) {
+  Write(
+      "levels/a/rm_a/rm_a.svg",
+      R"svg(<defs><radialGradient id="glow"><stop stop-color="#fff"/><stop offset="1" stop-color="#f40" stop-opacity="0"/></radialGradient>
+    <g id="leaf"><path d="M0 0C40-60 90-60 120 0 90 40 40 40 0 0Z"/></g><clipPath id="hole"><circle cx="60" cy="60" r="50"/></clipPath></defs>
+    <g id="rm_a"><rect width="1024" height="768" fill="#1e3270"/><g transform="translate(300 200) scale(1.5)" fill="#58b368">
+      <g id="spr_turned" transform="rotate(30)"><use href="#leaf"/><circle id="spr_inner" cx="60" r="12" fill="#f4c95d" opacity=".6"/></g>
+      <use id="spr_mirrored" href="#leaf" transform="translate(-40 90) scale(-1 2)"/></g>
+    <g id="spr_pale" opacity=".5"><path d="M600 100H800V300H600Z" fill="#cf4338"/><circle cx="800" cy="300" r="90" fill="url(#glow)"/></g>
+    <g id="spr_hidden" visibility="hidden"><rect width="500" height="500"/></g>
+    <g transform="translate(600 450)"><g id="spr_cut"><g clip-path="url(#hole)"><rect width="200" height="90" fill="#eaf3fc"/></g></g></g></g>)svg");
+  ASSERT_EQ(Compile(), "");
+  Load();
+  const auto whole = DrawWhole(root_ / "game/levels/a/rm_a/rm_a.svg");
+  const auto pieces = Screenshot();
+  const int left = (pieces->w - 1024) / 2;
+  int different = 0;
+  for (int y = 0; y < 768; ++y) {
+    const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(pieces->pixels) + y * pieces->pitch);
+    for (int x = 0; x < 1024; ++x) {
+      const uint32_t a = row[left + x], b = whole[static_cast<size_t>(y * 1024 + x)];
+      for (const int shift : {0, 8, 16}) {
+        if (std::abs(static_cast<int>(a >> shift & 255) - static_cast<int>(b >> shift & 255)) > 40) ++different;
+      }
+    }
+  }
+  EXPECT_LT(different, 400) << "more than a few pixels along the edges";
 }
 
 TEST_F(Documents, AnimationsKeepTheirTimes) {

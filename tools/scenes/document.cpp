@@ -393,14 +393,18 @@ void Reader::ReadNamedPicture(pugi::xml_node element, const std::string& style) 
 // ---- animations
 
 void Reader::ReadSequences(pugi::xml_node element, size_t object, const std::string& style, double scale) {
-  bool named = false;
-  for (const pugi::xml_node child : element.children()) {
-    if (!child.attribute("data-sequence")) continue;
-    named = true;
-    ReadMoving(child, {object, child.attribute("data-sequence").as_string(), -1, scale}, style);
+  auto& sequences = document_.objects[object].sequences;
+  bool rest = false;
+  for (pugi::xml_node child : element.children()) {
+    const std::string name = child.attribute("data-sequence").as_string();
+    if (name.empty()) continue;
+    const bool shown = Shows(child.attribute("visibility").as_string());
+    sequences[name].atRest = shown && !std::exchange(rest, rest || shown);
+    child.remove_attribute("visibility");
+    ReadMoving(child, {object, name, -1, scale}, style);
   }
-  if (!named) ReadMoving(element, {object, "DoAnim", -1, scale}, style);
-  for (auto& [name, sequence] : document_.objects[object].sequences) {
+  if (sequences.empty()) ReadMoving(element, {object, "DoAnim", -1, scale}, style);
+  for (auto& [name, sequence] : sequences) {
     sequence.repeats = true;
     for (const Part& part : sequence.parts) {
       for (const Track& track : part.tracks) {
