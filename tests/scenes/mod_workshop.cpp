@@ -58,9 +58,8 @@ class Workshop : public room::Room {
   }
 
   void Theatre() {
-    Subscribe<Subtitle>([](const Subtitle& line) {
-      Object("txt_workshop_subtitle").SetText(line.show ? line.text : "");
-    });
+    Subscribe<Subtitle>(
+        [](const Subtitle& line) { Object("txt_workshop_subtitle").SetText(line.show ? line.text : ""); });
     Object("vid_workshop_theatre").OnPress([] {
       Object("vid_workshop_theatre").Play("DoAnim", [] { Object("txt_workshop_subtitle").SetText("The end"); });
     });
