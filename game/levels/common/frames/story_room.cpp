@@ -302,7 +302,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
       "cmn_timers");
   if (!row.voice.empty()) PlayAudio(voc, row.voice);
   const std::string video = Or(row.video, row.event);
-  const auto end = [=, this](bool skipped) {
+  const auto end = [=](bool skipped) {
     if (std::exchange(*ended, true)) return;
     interface::DialogVideoHide();
     if (skipped) {

@@ -127,7 +127,7 @@ void Square::Intro() {
              .sound = "common/audio/level1/aud_square_intro",
              .voice = "common/audio/level1/aud_square_intro_voc",
              .music = "common/audio/aud_danger_moment3_mus",
-             .after = [this] {
+             .after = [] {
                Object("obj_square_gates").SetInput(true);
                interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
                EnvPlay({"common/audio/level1/aud_square_env"}, .5);
