@@ -1,0 +1,51 @@
+// Every chapter as it begins: each step that a hint leads to has its things in the scene. Their names are put together
+// by pattern, so no look at the code alone finds a slip.
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/module.h"
+#include "engine/profiles.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/shared/mod_common/level.h"
+#include "tests/temp_folder.h"
+
+using engine::Object;
+
+namespace {
+
+std::vector<std::string> Chapters() {
+  std::vector<std::string> names;
+  for (const engine::ModuleEntry& module : engine::RegisteredModules()) {
+    const bool chapter = module.name.starts_with("level") && module.name.find('_') == std::string::npos;
+    if (chapter || module.name == "testchapter") names.push_back(module.name);
+  }
+  return names;
+}
+
+class Chapter : public testing::TestWithParam<std::string> {};
+
+}  // namespace
+
+TEST_P(Chapter, HintsLeadToThingsThatExist) {
+  const TempFolder data;
+  engine::Start({.assets = ASSETS, .data = data.Path(), .window = false, .sound = false});
+  engine::profiles::Add("PLAYER");
+  common::Start();
+  common::LevelSwitch(GetParam());
+  engine::Tick(.1);
+  int hints = 0;
+  for (const common::ProgressEvent& step : common::game().progress_names_room) {
+    const common_impl::HintRecord* hint = common_impl::FindHint(step.name);
+    if (!hint) continue;
+    ++hints;
+    for (const std::string& name :
+         {hint->zz, hint->zz_gate, hint->subzz, hint->subzz_gate, hint->get_obj, hint->inv_obj, hint->use_place}) {
+      EXPECT_TRUE(name.empty() || Object(name)) << step.name << " needs " << name;
+    }
+  }
+  EXPECT_GT(hints, 0);
+  engine::Stop();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Chapter, testing::ValuesIn(Chapters()),
+                         [](const auto& chapter) { return chapter.param; });
