@@ -26,6 +26,7 @@ struct List {
 std::string folder;
 List list;
 bool damaged = false;
+bool listIsSaved = true;
 
 std::string SaveFile(int number) { return folder + "/save-" + std::to_string(number) + ".json"; }
 
@@ -34,18 +35,12 @@ const Profile* Find(std::string_view name) {
   return found == list.profiles.end() ? nullptr : &*found;
 }
 
-bool WriteList(const List& changed) {
-  json data = {{"current", changed.current}, {"profiles", json::array()}};
-  for (const auto& [name, save] : changed.profiles) data["profiles"].push_back({{"name", name}, {"save", save}});
-  return WriteData(folder + "/profiles.json", data);
-}
-
-// The new list holds only once it is on the disk.
-bool Change(List changed) {
-  if (!WriteList(changed)) return false;
-  list = std::move(changed);
+// On a full disk the list holds for this run, and the next save tries again.
+bool WriteList() {
+  json data = {{"current", list.current}, {"profiles", json::array()}};
+  for (const auto& [name, save] : list.profiles) data["profiles"].push_back({{"name", name}, {"save", save}});
   damaged = false;
-  return true;
+  return listIsSaved = WriteData(folder + "/profiles.json", data);
 }
 
 bool ReadList() {
@@ -97,10 +92,8 @@ const std::string& Current() { return list.current; }
 
 bool Select(std::string_view name) {
   if (!Find(name)) return false;
-  // On a full disk the choice holds for this run: saving under the earlier name would be worse.
   list.current = name;
-  damaged = false;
-  WriteList(list);
+  WriteList();
   return true;
 }
 
@@ -108,10 +101,10 @@ bool Add(std::string_view name) {
   if (name.empty() || Find(name)) return false;
   int number = 1;
   while (fs::exists(SaveFile(number)) || std::ranges::count(list.profiles, number, &Profile::save)) ++number;
-  List changed = list;
-  changed.profiles.push_back({std::string(name), number});
-  if (changed.current.empty()) changed.current = name;
-  return Change(std::move(changed));
+  list.profiles.push_back({std::string(name), number});
+  if (list.current.empty()) list.current = name;
+  WriteList();
+  return true;
 }
 
 bool Delete(std::string_view name) {
@@ -123,10 +116,10 @@ bool Delete(std::string_view name) {
     Report(SaveFile(profile->save) + " can't be deleted: " + error.message());
     return false;
   }
-  List changed = list;
-  std::erase_if(changed.profiles, [&](const Profile& other) { return other.name == name; });
-  if (changed.current == name) changed.current = changed.profiles.empty() ? "" : changed.profiles.front().name;
-  return Change(std::move(changed));
+  std::erase_if(list.profiles, [=](const Profile& other) { return other.name == name; });
+  if (list.current == name) list.current = list.profiles.empty() ? "" : list.profiles.front().name;
+  WriteList();
+  return true;
 }
 
 Status Load(json& save) {
@@ -136,7 +129,7 @@ Status Load(json& save) {
 
 bool Save(const json& save) {
   const Profile* profile = Find(list.current);
-  if (!profile) return false;
+  if (!profile || (!listIsSaved && !WriteList())) return false;
   json data = save;
   data["profile"] = profile->name;
   return WriteData(SaveFile(profile->save), data);
@@ -148,7 +141,8 @@ void Open(const std::string& dataFolder) {
   std::error_code error;
   fs::create_directories(folder, error);
   if (error) Report(folder + " can't be made: " + error.message() + ". Nothing will be saved.");
-  if (!ReadList()) ListSaves();
+  listIsSaved = ReadList();
+  if (!listIsSaved) ListSaves();
   if (!Find(list.current)) list.current = list.profiles.empty() ? "" : list.profiles.front().name;
 }
 

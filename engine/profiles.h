@@ -21,10 +21,10 @@ std::vector<std::string> Names();
 const std::string& Current();
 // False for an unknown name, which changes nothing.
 bool Select(std::string_view name);
-// False when the name is empty or taken, or the disk refuses. A new profile stands last in the list; the first one made
-// is current at once.
+// False when the name is empty or taken. A new profile stands last in the list; the first one made is current at once.
+// On a full disk it lasts for this run, and Save tells of the trouble.
 bool Add(std::string_view name);
-// When the current profile goes, the first one that is left becomes current.
+// False when the disk refuses. When the current profile goes, the first one that is left becomes current.
 bool Delete(std::string_view name);
 
 // The current profile's save. None: the profile is new and holds no save. Damaged: kept aside, the player must be told.

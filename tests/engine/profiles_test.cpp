@@ -89,20 +89,43 @@ TEST_F(Profiles, DamagedListLosesNobody) {
   EXPECT_EQ(Room(), 1);
 }
 
-TEST_F(Profiles, RefusingDiskLeavesTheOldSave) {
+// Nothing can be written while it lives.
+class FullDisk {
+ public:
+  FullDisk() {
+    std::signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &before_);
+    const rlimit none{0, before_.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
+
+ private:
+  rlimit before_;
+};
+
+TEST_F(Profiles, FullDiskLeavesTheOldSave) {
   AddWithSave("ANNA", 1);
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit none{0, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &none);
-  const bool saved = profiles::Save({{"room", 2}}), added = profiles::Add("BOB");
-  setrlimit(RLIMIT_FSIZE, &before);
-  EXPECT_FALSE(saved);
-  EXPECT_FALSE(added);
-  EXPECT_EQ(profiles::Names(), Names{"ANNA"});
+  {
+    const FullDisk full;
+    EXPECT_FALSE(profiles::Save({{"room", 2}}));
+  }
   Restart();
   EXPECT_EQ(Room(), 1);
+}
+
+TEST_F(Profiles, NewPlayerOnAFullDiskIsSavedWhenThereIsRoomAgain) {
+  AddWithSave("ANNA", 1);
+  {
+    const FullDisk full;
+    EXPECT_TRUE(profiles::Add("BOB"));
+    EXPECT_TRUE(profiles::Select("BOB"));
+    EXPECT_FALSE(profiles::Save({{"room", 2}}));
+  }
+  EXPECT_TRUE(profiles::Save({{"room", 3}}));
+  Restart();
+  EXPECT_EQ(profiles::Current(), "BOB");
+  EXPECT_EQ(Room(), 3);
 }
 
 // A process saves without a pause and is killed somewhere in it. What it was told to be saved must be there, whole.

@@ -112,6 +112,18 @@ TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
   }
 }
 
+TEST_F(CoreProfileTest, ThePlayerIsToldOnceThatSavingFails) {
+  common::Start("bare");
+  AddPlayer("ANNA");
+  std::filesystem::create_directory(folder_ / "save-1.json.new");  // in the way of every save
+  SaveProfiles();
+  EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_nosave");
+  DialogWindowHide("common");
+  engine::Tick(1);
+  SaveProfiles();
+  EXPECT_FALSE(DialogWindowShown("common"));
+}
+
 TEST_F(CoreProfileTest, ANewStoryRemembersOnlyThatItWasWon) {
   AddPlayer("ANNA");
   SetEventDone("get_key");

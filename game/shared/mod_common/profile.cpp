@@ -16,6 +16,7 @@ namespace {
 
 std::string savedPlayer;    // whose save is in memory
 bool untoldDamage = false;  // a save could not be read, and the player doesn't know yet
+bool cannotSave = false;    // and the player knows
 
 void AskForName() { DialogWindowShow("addprofile", "new"); }
 
@@ -51,7 +52,7 @@ void Load() {
 
 void ProfileStart() {
   savedPlayer.clear();
-  untoldDamage = false;
+  untoldDamage = cannotSave = false;
   Load();
 }
 
@@ -87,7 +88,9 @@ void ProfileCheck() {
 }
 
 void SaveProfiles() {
-  if (IsProfileLoaded()) profiles::Save(WriteSave(Saved()));
+  if (!IsProfileLoaded()) return;
+  const bool couldSave = !std::exchange(cannotSave, !profiles::Save(WriteSave(Saved())));
+  if (cannotSave && couldSave) MessageShow("nosave", {}, false);
 }
 
 void ProgressReset(Story story) {
