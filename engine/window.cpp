@@ -120,6 +120,10 @@ namespace window {
 void Open(const Options& options) {
   if (!options.window) return;
   if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+  // Where there is none, SDL would draw out of sight.
+  if (!SDL_getenv("SDL_VIDEODRIVER") && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    throw std::runtime_error("There is no display to show the game on.");
+  }
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_DisplayMode screen{};
   SDL_GetDesktopDisplayMode(0, &screen);

@@ -40,6 +40,9 @@ bool ReadArguments(int argc, char** argv, engine::Options& options) {
       options.sound = false;
     } else if (argument == "--trace") {
       options.trace = true;
+    } else if (argument == "--help") {
+      std::fputs(kUsage, stdout);
+      std::exit(0);
     } else {
       std::fprintf(stderr, "\"%s\" isn't understood.\n%s", argument.c_str(), kUsage);
       return false;
