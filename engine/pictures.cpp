@@ -90,7 +90,8 @@ void FindCover(const SDL_Surface& surface, Picture& picture) {
         static_cast<const Uint8*>(surface.pixels) + (2 * y + 1) * surface.h / (2 * Picture::kCells) * surface.pitch;
     for (int x = 0; x < Picture::kCells; ++x) {
       const Uint32 alpha = reinterpret_cast<const Uint32*>(row)[(2 * x + 1) * surface.w / (2 * Picture::kCells)] >> 24;
-      picture.cover[static_cast<size_t>(y * Picture::kCells + x)] = static_cast<Uint8>(std::min(255u, alpha * 8));
+      picture.cover[static_cast<size_t>(y) * Picture::kCells + static_cast<size_t>(x)] =
+          static_cast<Uint8>(std::min(255u, alpha * 8));
     }
   }
 }
