@@ -105,7 +105,7 @@ TEST_F(Documents, ThePiecesLookLikeTheWhole) {
   for (int y = 0; y < 768; ++y) {
     const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(pieces->pixels) + y * pieces->pitch);
     for (int x = 0; x < 1024; ++x) {
-      const uint32_t a = row[left + x], b = whole[static_cast<size_t>(y * 1024 + x)];
+      const uint32_t a = row[left + x], b = whole[static_cast<size_t>(y) * 1024 + static_cast<size_t>(x)];
       for (const int shift : {0, 8, 16}) {
         if (std::abs(static_cast<int>(a >> shift & 255) - static_cast<int>(b >> shift & 255)) > 40) ++different;
       }
