@@ -129,7 +129,7 @@ void Open(const Options& options) {
   SDL_GetDesktopDisplayMode(0, &screen);
   const double fit = std::min({1., screen.w / 1366., screen.h / 830.});
   state.window = SDL_CreateWindow(
-      String("window_title").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+      String("window_title_ce").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
       static_cast<int>(FieldWidth() * fit), static_cast<int>(768 * fit),
       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);

@@ -22,9 +22,9 @@ constexpr const char* kUsage =
     "  --trace          tell on standard error what happens\n";
 
 std::string DataFolder() {
-  if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/winter-tale";
+  if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/the-river-stopped";
   const char* home = std::getenv("HOME");
-  return std::string(home ? home : ".") + "/.local/share/winter-tale";
+  return std::string(home ? home : ".") + "/.local/share/the-river-stopped";
 }
 
 // False when an argument isn't understood.

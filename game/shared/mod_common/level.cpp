@@ -31,7 +31,7 @@ void TraceProject() {
   const std::string stars(92, '*');
   const std::string version = std::to_string(std::lround(Config("project", "version", 1)));
   Trace(stars);
-  Trace("Project < " + String("window_title") + " > version: " + version + " ( COLLECTORS " +
+  Trace("Project < " + String("window_title_ce") + " > version: " + version + " ( COLLECTORS " +
         (platform::CheatBuild() ? "CHEATER " : "") + ").");
   Trace(stars);
 }
