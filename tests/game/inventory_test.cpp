@@ -1,11 +1,10 @@
 // The inventory's bar in the yard of the test chapter, when it comes and goes by itself.
-#include "game/shared/interface/inventory.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/profile.h"

@@ -3,8 +3,8 @@
 
 #include "engine/engine.h"
 #include "engine/profiles.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
-#include "game/shared/interface/inventory.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/profile.h"

@@ -7,7 +7,7 @@
 #include "engine/engine.h"
 #include "engine/profiles.h"
 #include "engine/settings.h"
-#include "game/shared/interface/inventory.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "engine/bus.h"
-#include "game/shared/interface/lock.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"

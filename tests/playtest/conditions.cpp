@@ -3,7 +3,7 @@
 #include "engine/node.h"
 #include "engine/sound.h"
 #include "engine/strings.h"
-#include "game/shared/interface/inventory.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"

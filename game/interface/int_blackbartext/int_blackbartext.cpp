@@ -1,5 +1,6 @@
+#include "game/interface/int_blackbartext/int_blackbartext.h"
+
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

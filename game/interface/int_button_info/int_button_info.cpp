@@ -1,5 +1,5 @@
 #include "game/interface/int_button_info/puzzle_button.h"
-#include "game/shared/interface/texts.h"
+#include "game/interface/int_dialog/int_dialog.h"
 #include "game/shared/mod_common/messages.h"
 
 namespace interface {

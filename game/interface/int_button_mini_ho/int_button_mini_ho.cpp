@@ -1,4 +1,6 @@
-#include "game/shared/interface/lock.h"
+#include "game/interface/int_button_mini_ho/int_button_mini_ho.h"
+
+#include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
@@ -18,7 +20,6 @@ REGISTER_WIDGET(IntButtonMiniHo);
 
 }  // namespace
 
-// It shows a copy of the picture that the close-up brings: "obj_<close-up>_mini_ho_taskpanel".
 void ButtonMiniHoShow(std::string_view closeUp, const std::vector<PanelTask>& tasks) {
   const std::string frame = "_" + std::string(closeUp), name = common::GetObjectName(closeUp);
   TaskListOpen({.widget = "int_button_mini_ho"}, "mini_ho_" + name, tasks);

@@ -2,9 +2,9 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 
 namespace interface {

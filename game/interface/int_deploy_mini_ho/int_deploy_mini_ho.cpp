@@ -1,6 +1,8 @@
+#include "game/interface/int_deploy_mini_ho/int_deploy_mini_ho.h"
+
 #include "engine/bus.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"

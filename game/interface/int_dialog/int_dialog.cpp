@@ -1,6 +1,7 @@
+#include "game/interface/int_dialog/int_dialog.h"
+
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

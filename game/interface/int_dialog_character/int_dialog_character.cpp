@@ -4,8 +4,8 @@
 #include <string>
 #include <utility>
 
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/dialogue.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 

@@ -1,10 +1,11 @@
+#include "game/interface/int_dialog_ho/int_dialog_ho.h"
+
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/gates.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/task_panel.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/messages.h"
 

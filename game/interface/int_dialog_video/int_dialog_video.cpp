@@ -1,7 +1,8 @@
+#include "game/interface/int_dialog_video/int_dialog_video.h"
+
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

@@ -1,5 +1,5 @@
 #include "engine/bus.h"
-#include "game/shared/interface/item_panel.h"
+#include "game/interface/int_itempanel/int_itempanel.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

@@ -1,10 +1,11 @@
+#include "game/interface/int_frame_subroom/int_frame_subroom.h"
+
 #include <string>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/frame.h"
-#include "game/shared/interface/subroom_frame.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

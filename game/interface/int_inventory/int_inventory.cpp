@@ -1,18 +1,20 @@
+#include "game/interface/int_inventory/int_inventory.h"
+
 #include <string>
 
 #include "engine/bus.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
+#include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/flight.h"
-#include "game/shared/interface/inventory.h"
 #include "game/shared/interface/item_bar.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/messages.h"
@@ -196,6 +198,11 @@ bool HasItem(std::string_view item) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::ShowObject, std::string(item));
+}
+void InventorySetAside(bool aside) {
+  WidgetSetInput(InterfaceWidget_Inventory, !aside);
+  WidgetSetVisible(InterfaceWidget_Inventory, !aside, true);
+  port::Scale(aside);
 }
 
 }  // namespace interface

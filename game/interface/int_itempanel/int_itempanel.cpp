@@ -1,11 +1,12 @@
+#include "game/interface/int_itempanel/int_itempanel.h"
+
 #include <algorithm>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/port.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/item_bar.h"
-#include "game/shared/interface/item_panel.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
@@ -108,12 +109,6 @@ void IntItemPanel::ShowHint() {
 }
 
 }  // namespace
-
-void InventorySetAside(bool aside) {
-  WidgetSetInput(InterfaceWidget_Inventory, !aside);
-  WidgetSetVisible(InterfaceWidget_Inventory, !aside, true);
-  port::Scale(aside);
-}
 
 void ItemPanelShow(const std::vector<PanelItem>& items) {
   InventorySetAside(true);

@@ -1,6 +1,7 @@
+#include "game/interface/int_lock/int_lock.h"
+
 #include <string>
 
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/widget.h"
 
 namespace interface {

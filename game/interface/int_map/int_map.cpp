@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/platform.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/gates.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"

@@ -1,8 +1,8 @@
 #include "game/interface/int_mask/int_mask.h"
 
+#include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/gates.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {

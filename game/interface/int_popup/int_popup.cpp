@@ -1,10 +1,11 @@
+#include "game/interface/int_popup/int_popup.h"
+
 #include <algorithm>
 #include <string>
 
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/frame.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_room/mod_room.h"
 

@@ -1,11 +1,12 @@
+#include "game/interface/int_task/int_task.h"
+
 #include <deque>
 #include <string>
 
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/save.h"
 

@@ -1,4 +1,6 @@
-#include "game/shared/interface/item_panel.h"
+#include "game/interface/int_taskpanel/int_taskpanel.h"
+
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <optional>
 
+#include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/frame.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 

@@ -1,9 +1,10 @@
+#include "game/interface/int_window/int_window.h"
+
 #include <algorithm>
 #include <vector>
 
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/interface/window.h"
 
 namespace interface {
 

@@ -1,7 +1,7 @@
 // Chapter 1: the town and the hospital.
+#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/level1/story.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 

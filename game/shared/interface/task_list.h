@@ -6,9 +6,17 @@
 #include <vector>
 
 #include "engine/object.h"
-#include "game/shared/interface/task_panel.h"
 
 namespace interface {
+
+struct PanelTask {
+  std::string name;     // "bottle" is the text "tsk_<search>_bottle"
+  int count = 1;        // how many there are, found or not
+  bool marked = false;  // something must be done before it can be taken
+  // What a hint shows: the first chain that begins with an object that takes input, as far as its objects take input.
+  // Without one it is "spr_<search>_<name>".
+  std::vector<std::vector<std::string>> hint = {};
+};
 
 // A panel's lines, "obj_<widget>_task_1" and so on, are laid out in rows about the middle of the group that holds them.
 struct TaskLines {

@@ -4,9 +4,10 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/port.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/save.h"

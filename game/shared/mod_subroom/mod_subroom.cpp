@@ -7,9 +7,10 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
+#include "game/interface/int_frame_subroom/int_frame_subroom.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace subroom {

@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "game/interface/int_itempanel/int_itempanel.h"
 #include "game/levels/common/mod_common_impl/search.h"
-#include "game/shared/interface/item_panel.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace {

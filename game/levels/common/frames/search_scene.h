@@ -16,7 +16,7 @@
 
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/frames/task_strip.h"
-#include "game/shared/interface/task_panel.h"
+#include "game/shared/interface/task_list.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/shared/interface/lock.h"
 
 namespace common_impl {
 

@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "engine/settings.h"
+#include "game/interface/int_dialog_video/int_dialog_video.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
@@ -12,8 +14,6 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
-#include "game/shared/interface/inventory.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"

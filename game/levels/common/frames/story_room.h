@@ -14,7 +14,6 @@
 
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/mod_common_impl/hint.h"
-#include "game/shared/interface/inventory.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {

@@ -4,8 +4,8 @@
 
 #include "engine/bus.h"
 #include "engine/profiles.h"
-#include "game/shared/interface/lock.h"
-#include "game/shared/interface/window.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_window/int_window.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/messages.h"

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/module.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"
 #include "game/levels/common/mod_common_impl/audio.h"
@@ -12,7 +13,6 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/mod_interface.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"

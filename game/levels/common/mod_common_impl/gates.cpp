@@ -7,11 +7,12 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
+#include "game/interface/int_frame_subroom/int_frame_subroom.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/hint.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
 

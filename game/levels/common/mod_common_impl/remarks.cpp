@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/shared/interface/texts.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/mode.h"
 

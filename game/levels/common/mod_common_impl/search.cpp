@@ -3,12 +3,16 @@
 #include <map>
 
 #include "engine/bus.h"
+#include "game/interface/int_button_mini_ho/int_button_mini_ho.h"
+#include "game/interface/int_deploy_mini_ho/int_deploy_mini_ho.h"
+#include "game/interface/int_dialog_ho/int_dialog_ho.h"
+#include "game/interface/int_itempanel/int_itempanel.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_taskpanel/int_taskpanel.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
-#include "game/shared/interface/item_panel.h"
-#include "game/shared/interface/lock.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"

@@ -1,4 +1,6 @@
 // The square, where the story begins: an empty town, a bus that crashes, an elf, and a pile of snow in the way.
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
@@ -6,8 +8,6 @@
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
-#include "game/shared/interface/inventory.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_subroom/mod_subroom.h"

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/bus.h"
+#include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/shared/interface/story.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 

@@ -1,8 +1,8 @@
 #include "game/shared/mod_common/dialogs/dialog.h"
 
 #include "engine/platform.h"
+#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/shared/interface/window.h"
 
 namespace common {
 

@@ -28,9 +28,6 @@ void ItemPanelTryToComplete();
 // Marks one of the items and its place.
 void ItemPanelHoHintShow();
 
-// The inventory makes way for the panel of a search, and comes back.
-void InventorySetAside(bool aside);
-
 // Asks for a glow on these objects for a moment.
 struct Command_Effect_ShowHoHint {
   std::vector<engine::Object> hint;

@@ -1,7 +1,5 @@
-// What the story shows over a room: videos, and the task that the player is on.
+// Story videos over the room, with subtitles and a way to skip them.
 #pragma once
-
-#include <string_view>
 
 #include "engine/object.h"
 
@@ -18,12 +16,5 @@ struct VideoDialog {
 void DialogVideoShow(const VideoDialog& dialog);
 void DialogVideoHide();
 engine::Object GetDialogVideoActive();
-
-// Sets the player's task and tells of it; `end` runs when the player has closed the window. The texts are
-// "str_dialog_task_<task>".
-void KeyTaskAdd(std::string_view task, engine::Callback end = {});
-void KeyTaskDone(std::string_view task, engine::Callback end = {});
-// Shows the saved task on its button.
-void KeyUpdate();
 
 }  // namespace interface

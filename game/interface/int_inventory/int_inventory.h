@@ -19,4 +19,7 @@ bool HasItem(std::string_view item);
 // Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);
 
+// It makes way for the panel of a search, and comes back.
+void InventorySetAside(bool aside);
+
 }  // namespace interface

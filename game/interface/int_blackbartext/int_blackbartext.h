@@ -1,0 +1,12 @@
+// The black bar below the scene, in which the player's character speaks. The rules of remarks (remarks.h) say what.
+#pragma once
+
+#include <string_view>
+
+namespace interface {
+
+// Until it is pressed, another text comes or the player goes elsewhere.
+void BBTShow(std::string_view text);
+void BBTHide();
+
+}  // namespace interface

@@ -1,0 +1,13 @@
+// A short text in a box over the scene, which goes with a press.
+#pragma once
+
+#include <string_view>
+
+#include "engine/geometry.h"
+
+namespace interface {
+
+void DialogShow(std::string_view text, engine::Vec centre = {512, 384});
+void DialogHide();
+
+}  // namespace interface
