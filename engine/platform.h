@@ -52,9 +52,6 @@ struct CheatKey {
 struct KeyPress {
   std::string key;
 };
-struct ScriptError {
-  std::string text;
-};
 struct Subtitle {
   bool show;
   std::string text;

@@ -6,7 +6,6 @@
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/mode.h"
 #include "tests/game/interface_test.h"
 
@@ -80,6 +79,7 @@ class RechargeTest : public InterfaceTest {
   void SetUp() override {
     InterfaceTest::SetUp();
     common::Saved() = {};
+    interface::WidgetAdd(interface::InterfaceWidget_Dialog, 19);
     interface::WidgetAdd(interface::InterfaceWidget_BtnHint, 10);
     interface::WidgetAdd(interface::InterfaceWidget_BtnSkip, 10);
     hint_ = interface::Loaded<interface::IntButtonHint>();
@@ -92,12 +92,10 @@ class RechargeTest : public InterfaceTest {
   static double Wait() { return Object("tmr_int_button_hint_reload").TimerSeconds(); }
   // Whether a press finds the button charged.
   static bool Ready() {
-    bool ready = false;
-    const auto listening =
-        engine::Subscribe<common::Event_ButtonHint_Click>([&](const auto& click) { ready = click.hint_state; });
+    const Object answer("txt_int_dialog");
+    answer.SetText("");
     Object("obj_int_button_hint_button").GetHandlers().press();
-    engine::Unsubscribe(listening);
-    return ready;
+    return answer.Text() != "hnt_not_ready";
   }
 
   interface::IntButtonHint* hint_ = nullptr;

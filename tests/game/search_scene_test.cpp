@@ -11,7 +11,6 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
@@ -47,7 +46,6 @@ class ReplayTest : public testing::Test {
  protected:
   void SetUp() override {
     engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    common::SubscribeEvents();
     profiles::Add("ANNA");
     common::ProfileStart();
     common::Start("testreplays");

@@ -3,15 +3,28 @@
 
 #include <algorithm>
 
-#include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/task_list.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
+#include "game/shared/mod_room/mod_room.h"
 #include "tests/game/interface_test.h"
 
 using namespace interface;
 using engine::Object;
+
+namespace {
+
+int ends;
+
+// A search that only counts how often it was won.
+struct Attic : room::Room {
+  Attic() { engine::Create(engine::Kind::Group, "ho_attic"); }
+  void HoComplete() override { ++ends; }
+  bool PlayHoVideo() override { return true; }
+};
+REGISTER_MODULE(Attic, "assets/levels/testsearch/ho_attic/mod_attic", "ho_attic");
+
+}  // namespace
 
 class SearchTest : public InterfaceTest {
  protected:
@@ -24,12 +37,9 @@ class SearchTest : public InterfaceTest {
     for (const char* thing : {"ball", "cup_1", "cup_2", "tool", "place"}) {
       engine::Create(engine::Kind::Picture, thing, level_).SetHitArea({0, 0, 50, 50});
     }
-    ends_ = 0;
-    ending_ = engine::Subscribe<common::Event_DialogHo_Show>([this](const auto&) { ++ends_; });
-  }
-  void TearDown() override {
-    engine::Unsubscribe(ending_);
-    InterfaceTest::TearDown();
+    engine::LoadModule("assets/levels/testsearch/ho_attic/mod_attic");
+    room::Switch("ho_attic");
+    ends = 0;
   }
   static void Open() {
     TaskListOpen({"int_taskpanel", 3, 600, 20}, "attic",
@@ -39,25 +49,20 @@ class SearchTest : public InterfaceTest {
   static void SetFound(const std::vector<std::vector<std::string>>& finds) {
     common::Saved().Current().events["win_attic"].own.Set("found", finds);
   }
-
-  int ends_ = 0;
-
- private:
-  engine::Subscription ending_ = 0;
 };
 
 TEST_F(SearchTest, EndsOnceWhenTheLastThingIsGone) {
   Open();
   EXPECT_FALSE(TaskListFind("ball", "ball"));
   Run(2);
-  EXPECT_EQ(ends_, 0);
+  EXPECT_EQ(ends, 0);
   EXPECT_FALSE(TaskListFind("cup", "cup_1"));
   Run(0.5);
   EXPECT_TRUE(TaskListFind("cup", "cup_2"));
   Run(0.9);
-  EXPECT_EQ(ends_, 0);
+  EXPECT_EQ(ends, 0);
   Run(2);
-  EXPECT_EQ(ends_, 1);
+  EXPECT_EQ(ends, 1);
   EXPECT_FALSE(Object("cup_2"));
 }
 
@@ -76,12 +81,12 @@ TEST_F(SearchTest, CanBeLeftInTheMomentOfTheLastFind) {
   TaskListClose();
   EXPECT_FALSE(Object("obj_int_lock").Input());
   Run(2);
-  EXPECT_EQ(ends_, 0);
+  EXPECT_EQ(ends, 0);
 
   SetFound({{"cup", "cup_1"}, {"ball", "ball"}, {"cup", "cup_2"}});
   Open();
   Run(2);
-  EXPECT_EQ(ends_, 1);
+  EXPECT_EQ(ends, 1);
 }
 
 TEST_F(SearchTest, HintsShowWhatCanBeDoneNow) {

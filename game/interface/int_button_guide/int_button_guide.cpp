@@ -1,7 +1,6 @@
 #include "engine/platform.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/messages.h"
 
 namespace interface {
 
@@ -13,7 +12,7 @@ class IntButtonGuide : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnGuide;
   void Init() override {
-    MessageButton<common::Event_ButtonGuide_Click>("obj_int_button_guide");
+    HoverButton("obj_int_button_guide");
     if (platform::Name() == "ios") Object("obj_int_button_guide").OnPress(LaunchGuide);
   }
   // A level without the guide has no use for its button.

@@ -1,8 +1,7 @@
 #include "game/interface/int_button_hint/int_button_hint.h"
 
-#include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/shared/mod_common/messages.h"
+#include "game/levels/common/mod_common_impl/hint.h"
 
 namespace interface {
 
@@ -20,7 +19,7 @@ void IntButtonHint::Save() { common::Saved().Current().hinttimer = GetTime(); }
 void IntButtonHint::Press(bool ready) {
   engine::platform::Service("zoom", "reset");  // the pointers must be on the screen
   engine::platform::Service("usage_event", "9");
-  engine::Send(common::Event_ButtonHint_Click{ready});
+  common_impl::ButtonHint_Click(ready);
 }
 
 }  // namespace interface

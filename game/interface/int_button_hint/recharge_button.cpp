@@ -30,9 +30,8 @@ void RechargeButton::Init() {
   HoverButton(button, false);
   button.OnPress(press);
   // Stays when the button is dark, so that a press still tells why.
-  back.OnPress(press).OnEnter([] { SetCursor(common_impl::CURSOR_HAND); }).OnLeave([] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
-  });
+  back.OnPress(press);
+  Hover(back);
 
   Subscribe<common::GameModeChanged>([this](const auto&) {
     SetHardcore(!common::HelpOn(kind_.allowed));

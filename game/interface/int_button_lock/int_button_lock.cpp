@@ -1,10 +1,7 @@
-#include "engine/bus.h"
-#include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -21,18 +18,10 @@ class IntButtonLock : public Widget {
   void Init() override {
     const Object button("obj_int_button_lock");
     button.OnPress([this] {
-      Send(common::Event_ButtonLock_Click{});
+      common_impl::ButtonLock_Click();
       Load();
     });
-    if (!port::IsPC()) return;
-    button.OnEnter([] {
-      SetCursor(common_impl::CURSOR_HAND);
-      HoverFade("spr_int_button_lock_focus", true);
-    });
-    button.OnLeave([] {
-      SetCursor(common_impl::CURSOR_DEFAULT);
-      HoverFade("spr_int_button_lock_focus", false);
-    });
+    if (port::IsPC()) Hover(button, "spr_int_button_lock_focus");
   }
 
   void Load() override {

@@ -1,6 +1,6 @@
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/messages.h"
 
 namespace interface {
 
@@ -10,7 +10,10 @@ namespace {
 class IntButtonMenu : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnMenu;
-  void Init() override { MessageButton<common::Event_ButtonMenu_Click>("obj_int_button_menu"); }
+  void Init() override {
+    HoverButton("obj_int_button_menu");
+    engine::Object("obj_int_button_menu").OnPress(common_impl::ButtonMenu_Click);
+  }
 };
 REGISTER_WIDGET(IntButtonMenu);
 

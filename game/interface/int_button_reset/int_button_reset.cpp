@@ -1,13 +1,14 @@
 #include "game/interface/int_button_info/puzzle_button.h"
-#include "game/shared/mod_common/messages.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
 
 namespace interface {
 
 namespace {
 
-class IntButtonReset : public PuzzleButton<common::Event_ButtonReset_Click> {
- public:
+// Puts the puzzle back to its start.
+struct IntButtonReset : PuzzleButton {
   static constexpr WidgetId ID = InterfaceWidget_BtnReset;
+  IntButtonReset() : PuzzleButton(common_impl::ButtonReset_Click) {}
 };
 REGISTER_WIDGET(IntButtonReset);
 

@@ -1,8 +1,6 @@
 #include "game/interface/int_button_skip/int_button_skip.h"
 
-#include "engine/bus.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
-#include "game/shared/mod_common/messages.h"
 
 namespace interface {
 
@@ -16,6 +14,6 @@ IntButtonSkip::IntButtonSkip()
 
 void IntButtonSkip::Save() { common_impl::SaveSkipCharge(); }
 
-void IntButtonSkip::Press(bool ready) { engine::Send(common::Event_ButtonSkip_Click{ready}); }
+void IntButtonSkip::Press(bool ready) { common_impl::ButtonSkip_Click(ready); }
 
 }  // namespace interface

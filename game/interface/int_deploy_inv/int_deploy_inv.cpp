@@ -22,25 +22,13 @@ Panel Body() {
   return {.body = "obj_int_deploy_inv", .seconds = SHOW_ANIM_TIME, .easeIn = SlowBoth, .easeOut = SlowBoth};
 }
 
-void BindExit(const std::string& name, common_impl::Cursor cursor) {
-  const Object exit(name), focus(name + "_focus");
-  exit.OnPress([] { common_impl::HideDeployInv(); });
-  exit.OnEnter([=] {
-    SetCursor(cursor);
-    HoverFade(focus, true, SKIP_MOUSE_OVER_ANIM_TIME);
-  });
-  exit.OnLeave([=] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
-    HoverFade(focus, false, SKIP_MOUSE_OVER_ANIM_TIME);
-  });
-}
-
 }  // namespace
 
 void IntDeployInv::Init() {
-  BindExit("spr_int_deploy_inv_close", common_impl::CURSOR_HAND);
-  BindExit("int_deploy_inv_exit", common_impl::CURSOR_DOWN);
-  Object("spr_int_deploy_inv_back").OnPress([] { common_impl::HideDeployInv(); });
+  const Object close("spr_int_deploy_inv_close"), exit("int_deploy_inv_exit"), around("spr_int_deploy_inv_back");
+  for (const Object& way : {close, exit, around}) way.OnPress(common_impl::HideDeployInv);
+  Hover(close, "spr_int_deploy_inv_close_focus", common_impl::CURSOR_HAND, SKIP_MOUSE_OVER_ANIM_TIME);
+  Hover(exit, "int_deploy_inv_exit_focus", common_impl::CURSOR_DOWN, SKIP_MOUSE_OVER_ANIM_TIME);
 }
 
 void IntDeployInv::WideScreenUpdate() {

@@ -26,9 +26,8 @@ void IntDialogHint::Init() {
     HoverFade("anm_int_dialog_hint_room_name", on);
   };
   picture.OnPress([this] { Travel(); }).OnEnter([=] { light(true); }).OnLeave([=] { light(false); });
-  frame.OnPress([this] { Travel(); }).OnEnter([] { SetCursor(common_impl::CURSOR_HAND); }).OnLeave([] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
-  });
+  frame.OnPress([this] { Travel(); });
+  Hover(frame);
 }
 
 void IntDialogHint::Show(const std::string& room) {

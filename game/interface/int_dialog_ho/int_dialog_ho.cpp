@@ -1,13 +1,12 @@
 #include "game/interface/int_dialog_ho/int_dialog_ho.h"
 
-#include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/messages.h"
 
 namespace interface {
 
@@ -26,7 +25,7 @@ void Take() {
   Lock(SECONDS);
   Sheet().Hide();
   PopClose(WINDOW, SECONDS, SlowStart);
-  Send(common::Event_DialogHo_Hide{});
+  common_impl::DialogHo_Hide();
 }
 
 class IntDialogHo : public Widget {
@@ -37,10 +36,8 @@ class IntDialogHo : public Widget {
     for (const char* area : {PICTURE, BUTTON, OUTSIDE}) Object(area).OnPress(Take);
     HoverButton(BUTTON);
     Object(PICTURE).OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_GET); });
-    Object(OUTSIDE).OnEnter([] { SetCursor(common_impl::CURSOR_DOWN); });
-    for (const char* area : {PICTURE, OUTSIDE}) {
-      Object(area).OnLeave([] { SetCursor(common_impl::CURSOR_DEFAULT); });
-    }
+    Object(PICTURE).OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+    Hover(OUTSIDE, {}, common_impl::CURSOR_DOWN);
   }
   bool Back() override {
     if (!Sheet().body.Input()) return false;

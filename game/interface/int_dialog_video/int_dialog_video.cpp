@@ -1,5 +1,6 @@
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"

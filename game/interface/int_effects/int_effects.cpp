@@ -1,5 +1,5 @@
-#include "engine/bus.h"
-#include "game/interface/int_itempanel/int_itempanel.h"
+#include "game/interface/int_effects/int_effects.h"
+
 #include "game/shared/interface/widget.h"
 
 namespace interface {
@@ -7,6 +7,12 @@ namespace interface {
 using namespace engine;
 
 namespace {
+
+class IntEffects : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Effects;
+};
+REGISTER_WIDGET(IntEffects);
 
 constexpr double GLOW_TIME = 3;
 
@@ -26,17 +32,11 @@ void Glow(const Object& target) {
   glow.StartTimer(GLOW_TIME, [glow] { glow.Delete(); });
 }
 
-class IntEffects : public Widget {
- public:
-  static constexpr WidgetId ID = InterfaceWidget_Effects;
-  void Init() override {
-    Subscribe<Command_Effect_ShowHoHint>([](const auto& command) {
-      for (const Object& target : command.hint) Glow(target);
-    });
-  }
-};
-REGISTER_WIDGET(IntEffects);
-
 }  // namespace
+
+void ShowHoHint(const std::vector<Object>& targets) {
+  const RunAs level(nullptr);
+  for (const Object& target : targets) Glow(target);
+}
 
 }  // namespace interface

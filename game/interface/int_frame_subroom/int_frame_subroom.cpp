@@ -2,11 +2,10 @@
 
 #include <string>
 
-#include "engine/bus.h"
-#include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/frame.h"
+#include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace interface {
 
@@ -20,10 +19,9 @@ class IntFrameSubroom : public Widget {
 
   // Copies of the frame keep these handlers.
   void Init() override {
-    Object("obj_int_frame_subroom_button")
-        .OnPress([] { Send(Event_FrameSubroom_Click{}); })
-        .OnEnter([] { SetCursor(common_impl::CURSOR_HAND); })
-        .OnLeave([] { SetCursor(common_impl::CURSOR_DEFAULT); });
+    const Object button("obj_int_frame_subroom_button");
+    button.OnPress(common::CloseSubRoom);
+    Hover(button);
   }
 };
 REGISTER_WIDGET(IntFrameSubroom);

@@ -9,9 +9,6 @@
 
 namespace interface {
 
-// Sent when the player presses the closing button; the game core closes the subroom on top.
-struct Event_FrameSubroom_Click {};
-
 enum class SubroomFrame { Over, Under, None };  // over the content, under it, or the closing button alone
 
 // The frame fits the subroom as it is drawn now. The closing button sits in its top right corner, if no place is given.

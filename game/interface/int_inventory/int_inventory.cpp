@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/bus.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
 #include "game/interface/int_popup/int_popup.h"
@@ -17,7 +16,6 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -47,8 +45,6 @@ class IntInventory : public Widget {
       const bool closes = open_ && Saved().inventory_autohide;
       closes ? Close() : Open();
     });
-
-    Subscribe<common::Event_ButtonLock_Click>([this](const auto&) { Saved().inventory_autohide ? Close() : Open(); });
 
     const Object cover("obj_int_inventory_bbt");
     cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
@@ -81,11 +77,13 @@ class IntInventory : public Widget {
     bar_.Reveal(item);
   }
 
- private:
+  // Unless it is still needed.
   void Close() {
     lookedAt_ = false;
     CloseSoon();
   }
+
+ private:
   void CloseSoon() {
     Object("tmr_int_inventory_close").StartTimer(CLOSE_DELAY, [this] {
       const bool needed = !Saved().inventory_autohide || lookedAt_ || flights_ > 0 || bar_.IsBusy();
@@ -198,6 +196,9 @@ bool HasItem(std::string_view item) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::ShowObject, std::string(item));
+}
+void InventoryOpen(bool open) {
+  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, open ? &IntInventory::Open : &IntInventory::Close);
 }
 void InventorySetAside(bool aside) {
   WidgetSetInput(InterfaceWidget_Inventory, !aside);

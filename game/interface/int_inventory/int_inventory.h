@@ -18,6 +18,8 @@ bool HasItem(std::string_view item);
 
 // Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);
+// Opens the bar, or closes it as soon as nothing needs it.
+void InventoryOpen(bool open);
 
 // It makes way for the panel of a search, and comes back.
 void InventorySetAside(bool aside);

@@ -4,6 +4,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/int_effects/int_effects.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/item_bar.h"
@@ -11,7 +12,6 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -32,7 +32,7 @@ class IntItemPanel : public Widget {
   void Init() override {
     bar_.Init();
     Subscribe<CheatKey>([](const CheatKey& press) {
-      if (press.key == SPACE && room::GetCurrent().starts_with("ho_")) Send(common::Event_DialogHo_Show{});
+      if (press.key == SPACE && room::GetCurrent().starts_with("ho_")) common_impl::DialogHo_Show();
     });
   }
 
@@ -40,7 +40,7 @@ class IntItemPanel : public Widget {
   void Hide();
   void Remove(const std::string& item);
   void TryToComplete() const {
-    if (shown_ && bar_.Strip().Items().empty()) Send(common::Event_DialogHo_Show{});
+    if (shown_ && bar_.Strip().Items().empty()) common_impl::DialogHo_Show();
   }
   void ShowHint();
 
@@ -105,7 +105,7 @@ void IntItemPanel::ShowHint() {
   if (!shown_ || choice.empty()) return;
   const std::string& item = choice[common::Random(0, static_cast<int>(choice.size()) - 1)];
   bar_.Reveal(item);
-  Send(Command_Effect_ShowHoHint{{item, targets_[item]}});
+  ShowHoHint({item, targets_[item]});
 }
 
 }  // namespace

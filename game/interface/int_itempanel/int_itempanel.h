@@ -22,15 +22,10 @@ void ItemPanelHide();
 
 // An item has found its place: its object goes. With the last one the search is won.
 void ItemPanelItemRemove(std::string_view object);
-// Sends common::Event_DialogHo_Show when nothing is left.
+// Ends the search when nothing is left.
 void ItemPanelTryToComplete();
 
 // Marks one of the items and its place.
 void ItemPanelHoHintShow();
-
-// Asks for a glow on these objects for a moment.
-struct Command_Effect_ShowHoHint {
-  std::vector<engine::Object> hint;
-};
 
 }  // namespace interface

@@ -5,7 +5,6 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/sound.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 
 namespace interface {
 
@@ -88,6 +87,17 @@ void HoverFade(const Object& focus, bool in, double seconds) {
                 [focus, in] {
                   if (!in) focus.SetActive(false).SetVisible(false);
                 });
+}
+
+void Hover(const Object& place, const Object& focus, common_impl::Cursor cursor, double seconds) {
+  place.OnEnter([=] {
+    SetCursor(cursor);
+    HoverFade(focus, true, seconds);
+  });
+  place.OnLeave([=] {
+    SetCursor(common_impl::CURSOR_DEFAULT);
+    HoverFade(focus, false, seconds);
+  });
 }
 
 void HoverButton(const Object& button, bool sound) {

@@ -2,8 +2,8 @@
 // start from where the object is, so that a change of mind never jumps.
 #pragma once
 
-#include "engine/bus.h"
 #include "engine/object.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 
 namespace interface {
 
@@ -35,15 +35,12 @@ void PopClose(const engine::Object& object, double seconds, int ease = engine::L
 // A highlight under the pointer. Half of the way takes half of the time.
 void HoverFade(const engine::Object& focus, bool in, double seconds = MOUSE_OVER_ANIM_TIME);
 
+// A place to press: over it the pointer changes and the highlight comes.
+void Hover(const engine::Object& place, const engine::Object& focus = {},
+           common_impl::Cursor cursor = common_impl::CURSOR_HAND, double seconds = MOUSE_OVER_ANIM_TIME);
+
 // A button's feedback: the hand cursor, the highlight and a soft sound. The highlight of "btn_x", "obj_x" or "x" is
 // "spr_x_focus", with full effects "anm_x_focus", or "txt_x_focus".
 void HoverButton(const engine::Object& button, bool sound = true);
-
-// A button that only reports its press: MessageButton<Event_ButtonMap_Click>("obj_int_button_map").
-template <class Message>
-void MessageButton(const engine::Object& button) {
-  HoverButton(button);
-  button.OnPress([] { engine::Send(Message{}); });
-}
 
 }  // namespace interface

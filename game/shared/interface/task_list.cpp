@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <functional>
 
-#include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/strings.h"
 #include "game/interface/int_lock/int_lock.h"
@@ -12,7 +11,6 @@
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/chance.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -109,7 +107,7 @@ void Flash(const Object& object) {
 }
 
 void Complete() {
-  if (LeftToFind() == 0 && state->flashing == 0) Send(common::Event_DialogHo_Show{});
+  if (LeftToFind() == 0 && state->flashing == 0) common_impl::DialogHo_Show();
 }
 
 void EndFind(const std::string& task) {

@@ -1,5 +1,5 @@
 // The things to find in the search that is being played: one list, whichever panel shows it. A panel opens and closes
-// it, the rules of searches (search.h) tell it of finds. With the last one it sends common::Event_DialogHo_Show.
+// it, the rules of searches (search.h) tell it of finds. With the last one the search is won.
 #pragma once
 
 #include <string>

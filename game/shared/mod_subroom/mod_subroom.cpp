@@ -10,7 +10,7 @@
 #include "game/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/motion.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace subroom {
@@ -89,9 +89,8 @@ void Define(std::string_view subroom, Calls calls) {
 }
 
 void Init() {
-  Object(OUTSIDE).OnPress(common::CloseSubRoom).OnEnter([] { SetCursor(common_impl::CURSOR_DOWN); }).OnLeave([] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
-  });
+  Object(OUTSIDE).OnPress(common::CloseSubRoom);
+  interface::Hover(OUTSIDE, {}, common_impl::CURSOR_DOWN);
 }
 
 void Open(std::string_view name, const common::SubRoomView& view) {

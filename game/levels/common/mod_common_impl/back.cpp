@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/bus.h"
 #include "engine/profiles.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_window/int_window.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
-#include "game/shared/mod_common/messages.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -30,7 +29,7 @@ void LeaveRoom(const std::string& room) {
     const std::string before = common::GetCurrentRoom();
     return common::GotoRoom(before.empty() ? "rm_extra" : before);
   }
-  if (std::ranges::count(common::game().room_names, room)) Send(common::Event_ButtonMenu_Click{});
+  if (std::ranges::count(common::game().room_names, room)) ButtonMenu_Click();
 }
 
 }  // namespace

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "engine/module.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
@@ -29,6 +31,7 @@ void ButtonLock_Click() {
   bool& autohide = common::Saved().inventory_autohide;
   autohide = !autohide;
   PlayAudio(sfx, autohide ? "common/audio/aud_inv_lock" : "common/audio/aud_inv_unlock");
+  interface::InventoryOpen(!autohide);
 }
 
 void ButtonMap_Click() {
@@ -44,6 +47,7 @@ void ButtonMenu_Click() {
   const room::Room* shown = room::Current();
   const bool won = engine::Object("obj_int_dialog_ho_impl").Visible() && shown && !shown->exitroom.empty();
   if (won) common::Saved().Current().currentroom = shown->exitroom;
+  common::DialogWindowShow("options", "game", true);
 }
 
 std::set<std::string> MapTaskRooms() {

@@ -6,6 +6,7 @@
 #include "game/interface/int_button_mini_ho/int_button_mini_ho.h"
 #include "game/interface/int_deploy_mini_ho/int_deploy_mini_ho.h"
 #include "game/interface/int_dialog_ho/int_dialog_ho.h"
+#include "game/interface/int_effects/int_effects.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
@@ -125,7 +126,7 @@ bool HoItemFind(std::string_view item) {
 
 void HoHintShow() {
   interface::ItemPanelHoHintShow();
-  if (const auto hint = interface::TaskListHint(); !hint.empty()) Send(interface::Command_Effect_ShowHoHint{hint});
+  if (const auto hint = interface::TaskListHint(); !hint.empty()) interface::ShowHoHint(hint);
 }
 
 // ---- small searches
