@@ -98,10 +98,17 @@ void Tell(std::string_view task, const std::string& state, Callback end) {
   end();
 }
 
+// While there is a task.
+void ShowButton() {
+  const std::string& task = common::Saved().task_current;
+  Object("int_button_task").SetOn(!task.empty() && task != NO_TASK);
+}
+
 class IntButtonTask : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Button_Task;
 
+  void Load() override { ShowButton(); }
   void Init() override {
     HoverButton("obj_int_button_task");
     Object("obj_int_button_task").OnPress([] {
@@ -116,19 +123,14 @@ REGISTER_WIDGET(IntButtonTask);
 
 void KeyTaskAdd(std::string_view task, Callback end) {
   common::Saved().task_current = task;
-  KeyUpdate();
+  ShowButton();
   Tell(task, "new_task", std::move(end));
 }
 
 void KeyTaskDone(std::string_view task, Callback end) {
   common::Saved().task_current = NO_TASK;
-  KeyUpdate();
+  ShowButton();
   Tell(task, "done_task", std::move(end));
-}
-
-void KeyUpdate() {
-  const std::string& task = common::Saved().task_current;
-  Object("int_button_task").SetOn(!task.empty() && task != NO_TASK);
 }
 
 }  // namespace interface

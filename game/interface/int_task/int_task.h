@@ -11,7 +11,5 @@ namespace interface {
 // "str_dialog_task_<task>".
 void KeyTaskAdd(std::string_view task, engine::Callback end = {});
 void KeyTaskDone(std::string_view task, engine::Callback end = {});
-// Shows the saved task on its button.
-void KeyUpdate();
 
 }  // namespace interface

@@ -106,7 +106,7 @@ class IntTutorial : public Widget {
     const Object picture =
         Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), target.Parent());
     arrows_.push_back(picture);
-    const Vec from = target.Position() + target.Drawn().Centre() + arrow.place;
+    const Vec from = target.Position() + target.HitArea().Centre() + arrow.place;
     const Vec to = from + Vec{std::sin(arrow.angle), std::cos(arrow.angle)} * 20;
     picture.SetVisible(true).SetPosition(from).SetAngle(arrow.angle).SetZ(1000);
     picture.AnimateLoop(Prop::Position,

@@ -1,5 +1,4 @@
 // Chapter 1: the town and the hospital.
-#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/level1/story.h"
 #include "game/shared/interface/widget.h"
@@ -23,7 +22,6 @@ class Level1 : public common::Level {
                       param);
     common_impl::SetCollectEventDone();
     common_impl::Collectibles2Load();
-    interface::KeyUpdate();
   }
 };
 REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");

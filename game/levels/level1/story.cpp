@@ -218,10 +218,10 @@ std::vector<common_impl::TutorialPage> TutorialPages() {
        {{{100, 0}, 1.57, "obj_int_button_reset_impl"}, {{-50, -50}, 4, "int_button_skip_impl"}}},
       {"tutorial_page_13", {512, 400}},
       {"tutorial_page_14", {512, 400}},
-      {"tutorial_page_15", {512, 200}, false, {{{160, 0}, -1.57, "obj_int_thermometer"}}},
+      {"tutorial_page_15", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
       {"tutorial_page_16", {512, 400}},
       {"tutorial_page_17", {512, 200}},
-      {"tutorial_page_18", {512, 200}, false, {{{160, 0}, -1.57, "obj_int_thermometer"}}},
+      {"tutorial_page_18", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
   };
 }
 

@@ -109,8 +109,8 @@ void PassingMgStop(std::string_view puzzle) { Stop(Or(puzzle, Shown())); }
 void PassingMgWin(std::string_view puzzle) {
   const std::string name = Or(puzzle, CurrentPuzzle());
   PlayAudio(sfx, "common/audio/aud_mg_win");
-  port::LogEvent("win_" + name, port::Usage::Won);
   const bool solved = WithoutHelp(name, "skip_clk");
+  port::LogEvent("win_" + name, solved ? port::Usage::Won : port::Usage::Skipped);
   if (solved) CountForAchiev("win_mg");
   const Object stopwatch = Stopwatch(name);
   if (solved && stopwatch && stopwatch.TimerSeconds() <= ONE_MINUTE) GiveAchiev("mg_one_min");
