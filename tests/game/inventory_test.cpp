@@ -5,6 +5,7 @@
 #include "engine/platform.h"
 #include "engine/profiles.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/profile.h"

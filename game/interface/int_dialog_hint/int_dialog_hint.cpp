@@ -8,6 +8,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 
 namespace interface {
 
@@ -33,10 +34,8 @@ void IntDialogHint::Init() {
 void IntDialogHint::Show(const std::string& room) {
   const RunAs itself(GetOwner());
   room_ = room;
-  const common::Chapter& chapter = common::game();
-  Object("spr_int_dialog_hint").SetPicture("assets/levels/" + chapter.level + "/" + room + "/miniback");
-  const std::string bonus = chapter.story == common::Story::Std ? "" : "_ce";
-  Object("txt_int_dialog_hint_room_name").SetText("pop_" + common::GetObjectName(room) + bonus);
+  Object("spr_int_dialog_hint").SetPicture("assets/levels/" + common::game().level + "/" + room + "/miniback");
+  Object("txt_int_dialog_hint_room_name").SetText(common::StoryText("pop_" + common::GetObjectName(room)));
   Box().Show();
   Object("obj_int_dialog_hint_impl").SetInput(true);
 }

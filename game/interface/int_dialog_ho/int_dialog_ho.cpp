@@ -3,7 +3,6 @@
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
-#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

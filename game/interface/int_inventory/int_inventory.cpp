@@ -6,7 +6,7 @@
 #include "engine/strings.h"
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"

@@ -6,12 +6,13 @@
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
@@ -155,10 +156,9 @@ void IntMap::Travel(const Room& room) {
 // ---- the picture and name of a room, which grow out of its marker
 
 void IntMap::ShowPopup(const Room& room) {
-  const common::Chapter& chapter = common::game();
-  const std::string bonus = chapter.story == common::Story::Ext ? "_ce" : "";
-  Object("spr_map_popup_window_ico").SetPicture("assets/levels/" + chapter.level + "/rm_" + room.key + "/miniback");
-  Object("txt_map_popup_window_ico_name").SetText("pop_" + room.key + bonus);
+  const std::string picture = "assets/levels/" + common::game().level + "/rm_" + room.key + "/miniback";
+  Object("spr_map_popup_window_ico").SetPicture(picture);
+  Object("txt_map_popup_window_ico_name").SetText(common::StoryText("pop_" + room.key));
 
   const Vec marker = room.Marker().PositionIn("obj_int_map_impl");
   const Vec from{std::min(marker.x, POPUP_RIGHT), marker.y};

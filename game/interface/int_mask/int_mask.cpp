@@ -2,7 +2,7 @@
 
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {

@@ -11,7 +11,7 @@
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/chance.h"
-#include "game/shared/mod_common/save.h"
+#include "game/shared/mod_common/texts.h"
 
 namespace interface {
 
@@ -44,12 +44,9 @@ Line* Find(const std::string& task) {
   return line == state->lines.end() ? nullptr : &*line;
 }
 
-// A scene that is played again has the words of its first time.
 std::string TextId(std::string search, const std::string& task) {
   if (search.starts_with("mini_ho_")) search.erase(0, 8);
-  if (common::Saved().currentprogress == common::Story::Scr && search.ends_with("_scr"))
-    search.resize(search.size() - 4);
-  return "tsk_" + search + "_" + task;
+  return "tsk_" + common::WithoutReplay(search) + "_" + task;
 }
 
 int LeftToFind() {

@@ -5,7 +5,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"

@@ -9,7 +9,7 @@
 #include "game/interface/int_taskpanel/int_taskpanel.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"

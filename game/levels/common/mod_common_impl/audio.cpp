@@ -44,7 +44,6 @@ void EnvPlay(const std::vector<std::string>& paths, double fade) {
   for (const std::string& path : paths) PlayAudio(env, path, true, fade);
 }
 
-void StopAllEnv() { sound::StopGroup(env, kFadeOut); }
 void StopAllMus() { sound::StopGroup(mus, kFadeOut); }
 void StopAllVoc() { sound::StopGroup(voc, kFadeOut); }
 

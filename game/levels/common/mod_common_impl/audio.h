@@ -21,7 +21,6 @@ void StopAudio(std::string_view path, double fade = 0);
 // From now on exactly these ambience loops play; those that already do are left alone.
 void EnvPlay(const std::vector<std::string>& paths, double fade = 0);
 
-void StopAllEnv();
 void StopAllMus();
 void StopAllVoc();
 

@@ -1,6 +1,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 
 #include "engine/platform.h"
+#include "game/shared/mod_common/mode.h"
 
 namespace common_impl {
 
@@ -27,6 +28,15 @@ void LoadCursors() {
        }) {
     engine::LoadCursor(cursor, picture, otherwise);
   }
+}
+
+void SetCursor(Cursor cursor) {
+  if (common::HelpOn(&common::GamemodeCustom::cursor)) engine::SetCursor(cursor);
+}
+
+void HandCursor(engine::Object object, Cursor cursor) {
+  object.OnEnter([=] { SetCursor(cursor); });
+  object.OnLeave([] { SetCursor(CURSOR_DEFAULT); });
 }
 
 }  // namespace common_impl

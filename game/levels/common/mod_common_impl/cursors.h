@@ -1,5 +1,8 @@
-// The pointer's looks, for engine::SetCursor. The game's start loads them once.
+// The pointer's looks. The interface sets them with engine::SetCursor. Over the things of a scene they tell what can be
+// done, so there it is common_impl::SetCursor, which asks whether the player wants that.
 #pragma once
+
+#include "engine/object.h"
 
 namespace common_impl {
 
@@ -18,6 +21,11 @@ enum Cursor {
   CURSOR_DIALOG_CHARACTER
 };
 
+// Once, when the game starts.
 void LoadCursors();
+
+void SetCursor(Cursor cursor);
+// The hand, or another look, over a thing to take or press.
+void HandCursor(engine::Object object, Cursor cursor = CURSOR_HAND);
 
 }  // namespace common_impl

@@ -2,7 +2,7 @@
 
 #include "game/interface/int_dialog_character/int_dialog_character.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"

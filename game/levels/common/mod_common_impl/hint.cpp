@@ -11,7 +11,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"

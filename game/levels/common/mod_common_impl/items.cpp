@@ -18,8 +18,6 @@ struct Use {
 };
 PerLevel<std::map<std::string, std::vector<Use>, std::less<>>> uses;
 
-constexpr double HIDE = 0.3;
-
 }  // namespace
 
 void OnItemDrop(std::string_view item, std::function<bool()> use) {
@@ -34,18 +32,6 @@ bool DropItem(std::string_view item) {
     const RunAs room(use.owner);
     return use.code();
   });
-}
-
-void InterfaceSetVisible(bool on, bool inputOnly) {
-  for (const Object widget : {"int_inventory", "int_slider", "int_button_hint", "int_button_map", "int_button_menu",
-                              "int_button_guide", "int_mask"}) {
-    widget.SetInput(on);
-    if (on) {
-      widget.StopAnimation(Prop::Alpha).SetVisible(true).SetAlpha(1);
-    } else if (!inputOnly) {
-      widget.Animate(Prop::Alpha, {{0, Linear, widget.Alpha()}, {HIDE, Linear, 0}});
-    }
-  }
 }
 
 }  // namespace common_impl

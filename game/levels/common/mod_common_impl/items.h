@@ -5,18 +5,11 @@
 
 #include <functional>
 #include <string_view>
-#include <vector>
-
-#include "engine/object.h"
 
 namespace common_impl {
 
 void OnItemDrop(std::string_view item, std::function<bool()> use);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
-
-// Shows or hides the inventory, the buttons and the thermometer, for scenes that want the whole picture. With
-// `inputOnly` they are still seen, but can't be pressed.
-void InterfaceSetVisible(bool on, bool inputOnly = false);
 
 }  // namespace common_impl

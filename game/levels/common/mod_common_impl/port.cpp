@@ -5,7 +5,6 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/rooms.h"
@@ -30,14 +29,6 @@ void Glow(Object focus) {
 }
 
 }  // namespace
-
-namespace common_impl {
-
-void GrmEventLightOn(Object focus) {
-  if (!focus.Animating(Prop::Alpha)) Glow(focus);
-}
-
-}  // namespace common_impl
 
 namespace port {
 

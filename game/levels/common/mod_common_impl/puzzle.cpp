@@ -12,6 +12,7 @@
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
@@ -105,11 +106,6 @@ void ButtonReset_Click() {
   if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Reset, "win_" + CurrentName());
 }
 
-void ButtonInfo_Click() {
-  std::string name = CurrentName();
-  // A replay is explained like the puzzle itself.
-  if (common::game().story == common::Story::Scr && name.ends_with("_scr")) name.resize(name.size() - 4);
-  Tell("ifo_" + name);
-}
+void ButtonInfo_Click() { Tell("ifo_" + common::WithoutReplay(CurrentName())); }
 
 }  // namespace common_impl

@@ -6,6 +6,7 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
@@ -30,8 +31,7 @@ void ShowBbt(std::string_view text, int count, bool random) {
     variant = NextVariant(variant, count, random);
     id += "_" + std::to_string(variant);
   }
-  if (Saved().currentprogress == common::Story::Ext) id += "_ce";
-  interface::BBTShow(id);
+  interface::BBTShow(common::StoryText(id));
 }
 
 void WrongApply() {

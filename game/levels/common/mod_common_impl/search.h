@@ -1,5 +1,5 @@
 // Hidden-object scenes. A scene is a room "ho_<name>"; what was found is kept in its step "win_<name>". Its panels are
-// task_panel.h and item_panel.h.
+// int_taskpanel.h and int_itempanel.h.
 //
 // A small search lies in an item or a close-up and wins "win_mini_ho_<place>".
 #pragma once

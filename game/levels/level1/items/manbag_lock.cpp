@@ -4,7 +4,7 @@
 
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"

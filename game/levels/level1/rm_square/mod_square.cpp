@@ -4,7 +4,7 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"

@@ -1,0 +1,85 @@
+#include "game/levels/common/mod_common_impl/notes.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/module.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+
+namespace common_impl {
+
+using engine::Object;
+using engine::Prop;
+
+namespace {
+
+constexpr double OPENING = 0.3;
+
+struct Note {
+  Object small, big;
+  engine::Vec place;  // of the large picture
+};
+engine::PerLevel<std::vector<Note>> open;
+
+std::string PaperSound(const Object& note, const char* what) {
+  const bool metal = note.Name().find("_metal_") != std::string::npos;
+  return std::string("common/audio/aud_") + (metal ? "metal_plate_" : "paper_") + what;
+}
+
+void FadeSmall(const Object& note, double to) {
+  for (const Object& part : {note, Object(note.Name() + "_shadow")})
+    part.Animate(Prop::Alpha, {{0, 0, part.Alpha()}, {OPENING, 0, to}});
+}
+
+void Close(const Note& note) {
+  interface::LockShow();
+  PlayAudio(sfx, PaperSound(note.small, "close"));
+  FadeSmall(note.small, 1);
+  const engine::Vec from = note.place, to = note.small.Position();
+  note.big.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {OPENING, engine::SlowBoth, to.x, to.y}});
+  note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 1}, {OPENING, engine::SlowBoth, 0}}, [] {
+    interface::LockHide();
+    CloseNotes();
+  });
+}
+
+void Open(const Note& note) {
+  interface::LockShow();
+  PlayAudio(sfx, PaperSound(note.small, "open"));
+  FadeSmall(note.small, 0);
+  const engine::Vec from = note.small.Position(), to = note.place;
+  note.big.SetHitArea({-1000, -1000, 2000, 2000});  // the next press anywhere closes it
+  note.big.SetOn(true).SetAlpha(1);
+  note.big.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {OPENING, engine::SlowBoth, to.x, to.y}});
+  note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 0}, {OPENING, engine::SlowBoth, 1}},
+                   [] { interface::LockHide(); });
+  open->push_back(note);
+}
+
+}  // namespace
+
+void BindNote(Object small) {
+  const Object big(small.Name() + "_big");
+  const Note note{small, big, big.Position()};
+  small.OnPress([=] { Open(note); });
+  HandCursor(small, CURSOR_LOUPE);
+  big.OnPress([=] { Close(note); });
+}
+
+// A place may be left with a note still open.
+bool IsNoteOpen() {
+  return std::ranges::any_of(*open, [](const Note& note) { return note.big.InScene(); });
+}
+
+void CloseNotes() {
+  for (const Note& note : std::exchange(*open, {})) {
+    note.big.StopAnimation(Prop::Scale).StopAnimation(Prop::Position).SetOn(false).SetAlpha(0).SetPosition(note.place);
+    for (const Object& part : {note.small, Object(note.small.Name() + "_shadow")})
+      part.StopAnimation(Prop::Alpha).SetAlpha(1);
+  }
+}
+
+}  // namespace common_impl

@@ -1,0 +1,13 @@
+// Notes to read: "spr_x" opens to its large picture "spr_x_big" and closes with the next press. Items are refused
+// meanwhile.
+#pragma once
+
+#include "engine/object.h"
+
+namespace common_impl {
+
+void BindNote(engine::Object note);
+bool IsNoteOpen();
+void CloseNotes();
+
+}  // namespace common_impl
