@@ -15,7 +15,7 @@ struct Settings {
   std::array<double, 4> volumes{1, 1, 1, 1};
   double gamma = 1;
   bool fullScreen = false, wideScreen = true, systemCursor = false;
-  int performance = -1;  // -1: never chosen
+  int performance = 0;
 };
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Settings, volumes, gamma, fullScreen, wideScreen, systemCursor,
@@ -76,7 +76,6 @@ void SetSystemCursor(bool on) {
 }
 Performance GetPerformance() { return settings.performance == 1 ? Performance::Reduced : Performance::FullEffects; }
 void SetPerformance(Performance mode) { settings.performance = static_cast<int>(mode); }
-bool PerformanceChosen() { return settings.performance >= 0; }
 
 double Config(std::string_view section, std::string_view key, double otherwise) {
   if (!config.is_object() || !config.contains(section)) return otherwise;

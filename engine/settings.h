@@ -23,8 +23,6 @@ bool SystemCursor();
 void SetSystemCursor(bool on);
 Performance GetPerformance();
 void SetPerformance(Performance mode);
-// False until the player, or a first start, has chosen a performance mode.
-bool PerformanceChosen();
 void SaveSettings();
 
 // Values that the game is shipped with, from game/config.json: Config("casual", "hint", 60).

@@ -13,7 +13,6 @@ namespace {
 TEST(Settings, AreKeptAndStayInTheirRange) {
   const TempFolder folder;
   OpenSettings(folder.Path(), folder.Path());
-  EXPECT_FALSE(PerformanceChosen());
   SetVolume(sound::Group::Mus, .25);
   SetVolume(sound::Group::Voc, 7);
   SetGamma(0);
@@ -25,7 +24,6 @@ TEST(Settings, AreKeptAndStayInTheirRange) {
   EXPECT_EQ(Volume(sound::Group::Mus), .25);
   EXPECT_EQ(Volume(sound::Group::Voc), 1);
   EXPECT_EQ(Gamma(), .5);
-  EXPECT_TRUE(PerformanceChosen());
   EXPECT_EQ(GetPerformance(), Performance::Reduced);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -110,7 +111,8 @@ bool GetIntShown() {
     if (stack->empty()) Object("jorv_level_internal").SetActive(true);
     return true;
   }
-  return std::any_of(std::begin(BACK_KEY), std::end(BACK_KEY), CloseIfOpen);
+  // The credits hide the interface as it is.
+  return Object(originhub).Input() && std::any_of(std::begin(BACK_KEY), std::end(BACK_KEY), CloseIfOpen);
 }
 
 }  // namespace interface

@@ -32,7 +32,7 @@ void SubscribeEvents() {
   Subscribe<ScreenChanged>([](const ScreenChanged& change) {
     if (change.fullScreen || change.wideScreen) return;
     LogTrace("[ ! ] Изменение режима экрана: невозможно.");
-    ScreenNoticeShow(false);
+    ScreenNoticeShow();
   });
   Subscribe<BackKey>([](const auto&) { common_impl::AndroidBackPressed(); });
   Subscribe<KeyPress>([](const KeyPress& press) {
@@ -43,6 +43,7 @@ void SubscribeEvents() {
   Subscribe<ApplicationClosing>([](const auto&) {
     ApplicationClose();
     SaveProfiles();
+    SaveSettings();
   });
 }
 

@@ -46,7 +46,7 @@ void StartChecks() {
   if (!std::exchange(state->checksWait, false)) return;
   const RunAs everyone(nullptr);
   LogTrace("[ 2 ] Проверка на автоматическую смену фуллскрина.");
-  if (platform::ForcedFullScreen()) return ScreenNoticeShow(false, CheckSound);
+  if (platform::ForcedFullScreen()) return ScreenNoticeShow(CheckSound);
   CheckSound();
 }
 

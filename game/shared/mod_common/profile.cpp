@@ -52,8 +52,9 @@ void Load() {
 
 void ProfileStart() {
   savedPlayer.clear();
-  untoldDamage = cannotSave = false;
+  untoldDamage = false;
   Load();
+  cannotSave = false;  // there is no window yet that could have told
 }
 
 bool IsProfileLoaded() { return !savedPlayer.empty() && savedPlayer == profiles::Current(); }
@@ -80,6 +81,7 @@ void ProfileCheck() {
   }
   if (list == profiles::Status::None) {
     LogTrace("[ - ] Проверка профилей: нет профилей.");
+    UpdateGameMode();  // the main menu greets nobody
     return AskForName();
   }
   LogTrace("[ - ] Проверка профилей: текущий загружен, установка режима игры.");

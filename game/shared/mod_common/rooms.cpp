@@ -45,6 +45,7 @@ void GotoRoom(std::string_view name, bool record) {
     Saved().Current().currentroom = room;
     CallRoomEventHandlers(room);
   }
+  CloseSubRoomAll();
   common_impl::HideHints();
   port::GrmLightOn(room);
   port::Scale(true);

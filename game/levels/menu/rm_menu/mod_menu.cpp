@@ -3,8 +3,10 @@
 #include "engine/bus.h"
 #include "engine/profiles.h"
 #include "engine/settings.h"
+#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -65,7 +67,7 @@ class MainMenu : public room::Room {
 
   void Open() override {
     common::StartChecks();
-    TellOfUnlocked();
+    if (interface::WindowOnTop().empty()) TellOfUnlocked();
   }
 
   void Close() override { StopAllVoc(); }
@@ -76,7 +78,8 @@ class MainMenu : public room::Room {
     button.OnPress([=] {
       PlayAudio(sfx, "common/audio/aud_click_menu");
       button.Animate(engine::Prop::Scale,
-                     {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}}, action);
+                     {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}});
+      port::TapDown(TAP, action);
     });
   }
 

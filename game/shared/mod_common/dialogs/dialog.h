@@ -21,8 +21,8 @@ void MessageShow(std::string_view type, engine::Callback then = {}, bool fromCur
 // The text over two buttons: "No", and one that says "str_common_"+yes and goes on with `then`.
 void QuestionShow(std::string_view type, engine::Callback then, std::string_view yes = "yes");
 
-// Tells that the screen can't be full or wide as the player asked, or was made full unasked.
-void ScreenNoticeShow(bool wide, engine::Callback then = {});
+// Tells that the screen can't be as the player asked, or was made full unasked.
+void ScreenNoticeShow(engine::Callback then = {});
 
 // What every press on a window's control sounds like.
 void button_click_sound();

@@ -70,11 +70,7 @@ class ProfileDialog : public Dialog {
   void Delete() {
     if (current_ >= names_.size()) return;
     profiles::Delete(names_[current_]);
-    if (profiles::Names().empty()) {
-      DialogWindowShow("addprofile", {}, true);
-    } else {
-      ProfileSet(profiles::Current());
-    }
+    profiles::Names().empty() ? ProfileCheck() : ProfileSet(profiles::Current());
     Open({});
   }
 

@@ -12,11 +12,7 @@ constexpr interface::FrameRules FRAME {
   .w = {.fixed = 400}, .h = {.border = 70, .min = 150, .max = 500}
 };
 
-struct Notice {
-  bool wide = false;
-  Callback then;
-};
-PerLevel<Notice> notice;
+PerLevel<Callback> next;
 
 class ScreenNotice : public Dialog {
  public:
@@ -24,21 +20,20 @@ class ScreenNotice : public Dialog {
     BindButton("dialog_togglescreen_button_center", [this] { Close(); });
   }
   void Open(const std::string&) override {
-    const Object words("txt_dialog_togglescreen");
-    const Rect text = words.SetText(notice->wide ? "str_dialog_widescreen" : "str_dialog_fullscreen").Drawn();
+    const Rect text = Object("txt_dialog_togglescreen").Drawn();
     interface::FrameGridSet("dialog_togglescreen", interface::GetParamsForGrid(FRAME, {text.w, text.h}));
   }
   void Close() override {
     Hide();
-    notice->then();
+    std::exchange(*next, {})();
   }
 };
 REGISTER_DIALOG(ScreenNotice, "togglescreen");
 
 }  // namespace
 
-void ScreenNoticeShow(bool wide, Callback then) {
-  *notice = {.wide = wide, .then = std::move(then)};
+void ScreenNoticeShow(Callback then) {
+  *next = std::move(then);
   DialogWindowShow("togglescreen");
 }
 
