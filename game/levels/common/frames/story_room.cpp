@@ -54,6 +54,11 @@ void ForEachGate(const Object& object, const std::function<void(Object, const st
   }
 }
 
+// The sparkle of "gzz_square_bus" lies beside it, for a gate itself is only seen under the pointer.
+Object SparkleOf(const std::string& gate) { return "gfx_" + GetObjectName(gate); }
+
+void DeleteGate(const std::string& gate) { Delete({gate, SparkleOf(gate).Name()}); }
+
 }  // namespace
 
 // ---- the room itself
@@ -93,11 +98,14 @@ void StoryRoom::UpdateGameMode() const {
       common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_area);
   const bool things =
       common::GetGameMode() != common::GameMode::Advanced && common::HelpOn(&common::GamemodeCustom::sparkle_ho);
-  ForEachGate(Root(),
-              [&](const Object& gate, const std::string& prefix) { gate.SetVisible(prefix == "gho" ? things : area); });
   std::vector<Object> parents{Root()};
   for (const auto& [zz, steps] : steps_) parents.emplace_back(zz);
   common::TurnChildGfx(parents, things);
+  ForEachGate(Root(), [&](const Object& gate, const std::string& prefix) {
+    const bool on = prefix == "gho" ? things : area;
+    gate.SetVisible(on);
+    common::TurnChildGfx({SparkleOf(gate.Name())}, on);
+  });
 }
 
 void StoryRoom::UpdatePerformanceMode() const {
@@ -141,7 +149,7 @@ void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const
       event,
       [=, this] {
         RunIf(room);
-        if (IsFinished(zz)) Object(Gate(zz)).Delete();
+        if (IsFinished(zz)) DeleteGate(Gate(zz));
       },
       Name());
 }
@@ -254,7 +262,7 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
       event,
       [=, this] {
         Object(picture).Delete();
-        if (IsFinished(zz)) Object(Gate(zz)).Delete();
+        if (IsFinished(zz)) DeleteGate(Gate(zz));
       },
       Name());
   Object(picture).OnPress([=, this] {
@@ -289,7 +297,7 @@ void StoryRoom::Scene(const std::string& event, const std::string& gate) {
   common::AddSubscriber(
       event,
       [=] {
-        if (IsEventDone(event)) Object(gate).Delete();
+        if (IsEventDone(event)) DeleteGate(gate);
       },
       Name());
 }

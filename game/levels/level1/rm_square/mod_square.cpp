@@ -224,6 +224,7 @@ void Square::Store() {
              [] {
                Delete({"spr_store_key_1", "spr_square_store_door"});
                Free({"gho_square_storehos"});
+               Show({"gfx_square_storehos"});
              },
          .after = [] { TutorialShow("tutorial_page_5"); }});
   Scene("win_storehos", "gho_square_storehos");
@@ -297,7 +298,7 @@ void Square::SnowPile() {
   common::AddSubscriber(
       "vid_square_plow",
       [] {
-        Delete({"anm_square_plow", "gzz_square_snowpile"});
+        Delete({"anm_square_plow", "gzz_square_snowpile", "gfx_square_snowpile"});
         Free({"grm_square_lane"});
         port::GrmLightOn("rm_square");
       },
