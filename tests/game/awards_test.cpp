@@ -118,7 +118,7 @@ TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
   EXPECT_EQ(Earned().size(), 3u);  // before they are told: a level that ends now takes none away
   for (const char* told : {"ho_one_min", "mg_one_min", "ho_ten_min", "ho_ten_min"}) {
     EXPECT_EQ(name.Text(), std::string("str_achievements_name_") + told);
-    Run(.5);
+    Run(3.3);
   }
   for (int count = 0; count < 5; ++count) CountForAchiev("win_ho");
   EXPECT_EQ(Earned().size(), 5u);

@@ -14,7 +14,7 @@ using common::Saved;
 
 namespace {
 
-constexpr double NEXT_TOAST = 0.5;
+constexpr double NEXT_TOAST = 3.2;  // a sign has come, was read and is gone
 
 struct Award {
   std::string_view name;

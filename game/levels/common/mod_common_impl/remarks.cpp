@@ -14,11 +14,12 @@ using common::Saved;
 
 namespace {
 
-// The variant after `last`, or by chance another one.
+// The variant after `last`, or by chance another one. `last` is 0 before the first.
 int NextVariant(int last, int count, bool random) {
   if (!random) return last % count + 1;
+  if (last == 0) return common::Random(1, count);
   const int other = common::Random(1, count - 1);
-  return other < last ? other : other + (last > 0 ? 1 : 0);
+  return other < last ? other : other + 1;
 }
 
 }  // namespace
