@@ -6,11 +6,11 @@
 #include "engine/module.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
-#include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -58,7 +58,7 @@ void ShowDeployInv(std::string_view name) {
   if (!panel) return;
   const engine::RunAs level(nullptr);
   const std::string item(name);
-  interface::TutorialHide();
+  TutorialPass();
   HideHints();
   common::CallRoomEventHandlers(item);
   panel->Show(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });

@@ -72,6 +72,10 @@ void TutorialSetShown(std::string_view page) {
 bool IsTutorialShown(std::string_view page) { return Record().shown.contains(std::string(page)); }
 bool IsTutorialOpen(std::string_view page) { return *open == page && !IsTutorialShown(page); }
 
+void TutorialPass() {
+  if (IsTutorialOpen(*open)) TutorialSetShown(*open);
+}
+
 void Tutorial_Click(std::string_view button) {
   if (Saved().currentprogress != Story::Std) return;
   common::Tutorial& record = Record();

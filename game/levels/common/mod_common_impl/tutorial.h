@@ -28,6 +28,8 @@ void TutorialSetShown(std::string_view page);
 bool IsTutorialShown(std::string_view page);
 // It waits for its answer now.
 bool IsTutorialOpen(std::string_view page);
+// The player goes on with something else: the page that is open counts as read.
+void TutorialPass();
 
 // The answer of the tutorial's bubble: "yes", "no", "skipall", "empty".
 void Tutorial_Click(std::string_view button);
