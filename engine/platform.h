@@ -64,5 +64,6 @@ Vec Pointer();
 enum class CursorShape { None = 0, Arrow = 2, Hand = 4, Help = 5, Move = 10, Up = 14 };
 void LoadCursor(int slot, std::string_view picture, CursorShape otherwise);
 void SetCursor(int slot);
+int CurrentCursor();
 
 }  // namespace engine

@@ -192,6 +192,8 @@ void SetCursor(int slot) {
   window::UpdateCursor();
 }
 
+int CurrentCursor() { return state.cursor; }
+
 std::array<int, 2> ScreenSize() {
   std::array<int, 2> size{static_cast<int>(FieldWidth()), 768};
   if (state.renderer && state.window) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);

@@ -1,0 +1,149 @@
+// What the player's mode and the machine's mode change, each thing by its switch, and that they change nothing else.
+#include "game/shared/mod_common/mode.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/node.h"
+#include "engine/platform.h"
+#include "engine/profiles.h"
+#include "engine/settings.h"
+#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "tests/temp_folder.h"
+
+using namespace common_impl;
+using namespace engine;
+using common::GameMode;
+using common::GamemodeCustom;
+using common::Saved;
+
+namespace {
+
+using Names = std::set<std::string>;
+
+const std::map<std::string, bool GamemodeCustom::*> SWITCHES = {
+    {"skip", &GamemodeCustom::skip},         {"hint", &GamemodeCustom::hint},
+    {"cursor", &GamemodeCustom::cursor},     {"plus_inv", &GamemodeCustom::plus_inv},
+    {"tutorial", &GamemodeCustom::tutorial}, {"sparkle_area", &GamemodeCustom::sparkle_area},
+    {"tasks", &GamemodeCustom::tasks},       {"sparkle_ho", &GamemodeCustom::sparkle_ho},
+    {"text", &GamemodeCustom::text},
+};
+
+class ModeTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    profiles::Add("ANNA");
+    common::ProfileStart();
+    common::SetEventDone("see_intro");
+    common::Start("level1");
+    Pass(2);
+    ASSERT_EQ(room::GetCurrent(), "rm_square");
+  }
+  void TearDown() override { Stop(); }
+
+  static void Pass(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) Tick(0.05);
+  }
+  static bool Sparkles(const Object& sparkle) { return sparkle.Get()->crop.value_or(Rect{0, 0, 1, 1}).w > 0; }
+  // What the message box says to a press.
+  static std::string Refusal(void (*press)(bool)) {
+    Object("txt_int_dialog").SetText("");
+    press(false);
+    return Object("txt_int_dialog").Text();
+  }
+
+  // What helps the player now, by the names of the switches.
+  static Names Helps() {
+    Names helps;
+    const auto add = [&](const char* help, bool on) {
+      if (on) helps.insert(help);
+    };
+    add("hint", Refusal(ButtonHint_Click) == "hnt_not_ready");
+    add("skip", Refusal(ButtonSkip_Click) == "str_skip_not_ready");
+    engine::SetCursor(CURSOR_DEFAULT);
+    common_impl::SetCursor(CURSOR_GET);
+    add("cursor", CurrentCursor() == CURSOR_GET);
+    add("plus_inv", Object("spr_manbag_plus").Visible());
+    add("sparkle_area", Sparkles("gfx_square_bus"));
+    add("sparkle_ho", Sparkles("gfx_square_elf_1"));
+    EXPECT_EQ(Sparkles("gfx_square_elf_1"), Sparkles("gfx_square_storehos"));
+    Saved().Current().see_tutorial = {};
+    TutorialShow("tutorial_page_2");
+    add("tutorial", IsTutorialOpen("tutorial_page_2"));
+    add("tasks", !MapTaskRooms().empty());
+    WrongApply();
+    Pass(1);
+    EXPECT_TRUE(Object("txt_int_blackbartext").Text().starts_with("bbt_wrongapply_"));
+    ShowBbt("bbt_a");
+    Pass(1);
+    add("text", Object("txt_int_blackbartext").Text() == "bbt_a");
+    return helps;
+  }
+
+  // All that answers a press in the room and its close-ups.
+  static Names Pressable() {
+    Names names;
+    for (const char* place : {"rm_square", "zz_bus", "zz_fountain", "zz_store", "zz_snowpile"}) Look(place, names);
+    return names;
+  }
+
+ private:
+  static void Look(const Object& object, Names& names) {
+    if (!object.Active() || !object.Input()) return;
+    if (object.GetHandlers().press) names.insert(object.Name());
+    for (const Object& child : object.Children()) Look(child, names);
+  }
+
+  TempFolder folder_;
+};
+
+}  // namespace
+
+TEST_F(ModeTest, EachGameModeHelpsAsItSays) {
+  Names all;
+  for (const auto& [name, help] : SWITCHES) all.insert(name);
+  const Names pressable = Pressable();
+  const auto expect = [&](GameMode mode, const Names& missing) {
+    Saved().gamemode = mode;
+    common::UpdateGameMode();
+    Names helps = all;
+    for (const std::string& name : missing) helps.erase(name);
+    EXPECT_EQ(Helps(), helps) << "in mode " << static_cast<int>(mode);
+    EXPECT_EQ(Pressable(), pressable);
+  };
+
+  expect(GameMode::Custom, {});
+  for (const auto& [name, help] : SWITCHES) {
+    Saved().gamemode_custom = {};
+    Saved().gamemode_custom.*help = false;
+    expect(GameMode::Custom, {name});
+  }
+  for (const auto& [name, help] : SWITCHES) Saved().gamemode_custom.*help = false;
+  expect(GameMode::Custom, all);
+  // The switches are the custom mode's alone.
+  expect(GameMode::Casual, {});
+  expect(GameMode::Advanced, {"sparkle_ho", "tutorial"});
+  expect(GameMode::Hardcore, {"hint", "skip", "cursor", "plus_inv", "sparkle_ho", "tutorial", "tasks", "text"});
+}
+
+TEST_F(ModeTest, ReducedEffectsOnlyStandStill) {
+  const Names pressable = Pressable();
+  for (const auto mode : {Performance::Reduced, Performance::FullEffects}) {
+    SetPerformance(mode);
+    common::UpdatePerformanceMode();
+    for (const Object effect : {"obj_square_anim", "anm_square_snow_wind_1", "anm_fountain_snow", "spr_bus_light"}) {
+      EXPECT_EQ(effect.Active(), mode == Performance::FullEffects) << effect.Name();
+    }
+    EXPECT_EQ(Pressable(), pressable);
+  }
+}
