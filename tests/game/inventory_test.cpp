@@ -138,3 +138,16 @@ TEST_F(InventoryTest, ComesBackInTheMiddleOfGoing) {
   EXPECT_EQ(bar.Alpha(), 1);
   EXPECT_TRUE(bar.TakesInput());
 }
+
+TEST_F(InventoryTest, StaysAwayFromASearchWhenTheInterfaceComesBack) {
+  interface::InventorySetAside(true);
+  common_impl::InterfaceSetVisible(false);
+  Run(1);
+  common_impl::InterfaceSetVisible(true);
+  Run(1);
+  EXPECT_FALSE(Object("obj_int_inventory_impl").Visible());
+  EXPECT_FALSE(Object("spr_int_inventory").TakesInput());
+  interface::InventorySetAside(false);
+  Run(1);
+  EXPECT_TRUE(Object("spr_int_inventory").TakesInput());
+}

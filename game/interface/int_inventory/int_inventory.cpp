@@ -201,8 +201,9 @@ void InventoryOpen(bool open) {
   if (auto* inventory = Loaded<IntInventory>()) Call(inventory, open ? &IntInventory::Open : &IntInventory::Close);
 }
 void InventorySetAside(bool aside) {
-  WidgetSetInput(InterfaceWidget_Inventory, !aside);
-  WidgetSetVisible(InterfaceWidget_Inventory, !aside, true);
+  // Not the widget itself: that comes and goes with the whole interface, also in the middle of a search.
+  const Object bar("obj_int_inventory_impl");
+  FadeVisible(bar.SetInput(!aside), !aside);
   port::Scale(aside);
 }
 
