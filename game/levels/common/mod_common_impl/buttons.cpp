@@ -1,5 +1,6 @@
 #include "game/levels/common/mod_common_impl/buttons.h"
 
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/audio.h"
@@ -23,6 +24,7 @@ void ButtonLock_Click() {
 
 void ButtonMap_Click() {
   PlayAudio(sfx, "common/audio/aud_openmap");
+  interface::BBTHide();
   common::CloseSubRoomAll();
   HideDeployInv();
   if (auto* map = interface::Loaded<interface::IntMap>()) map->Show();

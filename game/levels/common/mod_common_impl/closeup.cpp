@@ -4,6 +4,7 @@
 
 #include "engine/bus.h"
 #include "engine/module.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
 #include "game/levels/common/mod_common_impl/audio.h"
@@ -59,6 +60,7 @@ void ShowDeployInv(std::string_view name) {
   const engine::RunAs level(nullptr);
   const std::string item(name);
   TutorialPass();
+  interface::BBTHide();
   HideHints();
   common::CallRoomEventHandlers(item);
   panel->Show(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
