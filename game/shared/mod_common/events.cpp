@@ -40,6 +40,7 @@ bool IsEventDone(std::string_view event) {
   const auto found = events.find(event);
   return found != events.end() && found->second.done;
 }
+bool AllDone(const std::vector<std::string>& events) { return std::ranges::all_of(events, IsEventDone); }
 bool IsEventStart(std::string_view event) {
   const auto& events = Saved().Current().events;
   const auto found = events.find(event);

@@ -5,7 +5,9 @@
 // load all steps taken are told again, and so the rooms rebuild themselves.
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/callback.h"
 #include "game/shared/mod_common/save.h"
@@ -14,6 +16,7 @@ namespace common {
 
 void SetEventDone(std::string_view event);
 bool IsEventDone(std::string_view event);
+bool AllDone(const std::vector<std::string>& events);
 void SetEventStart(std::string_view event);
 bool IsEventStart(std::string_view event);
 // What is remembered of a step. One that has no record yet gets one.

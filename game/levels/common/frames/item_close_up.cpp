@@ -13,17 +13,12 @@
 
 namespace common_impl {
 
+using common::AllDone;
 using common::GetObjectName;
 using common::IsEventDone;
 using engine::Object;
 
 namespace {
-
-std::string Or(const std::string& given, const std::string& pattern) { return given.empty() ? pattern : given; }
-bool AllDone(const Names& events) { return std::ranges::all_of(events, IsEventDone); }
-void RunIf(const std::function<void()>& code) {
-  if (code) code();
-}
 
 std::string CloseUp(const std::string& inv) { return "deploy_" + inv; }
 
@@ -56,13 +51,13 @@ void ItemCloseUps::UpdateGameMode() const {
 
 void ItemCloseUps::Other(const std::string& event, const std::string& inv, const Code& changes) {
   steps_[inv].push_back(event);
-  common::AddSubscriber(event, [=] { RunIf(changes); });
+  common::AddSubscriber(event, changes);
 }
 
 void ItemCloseUps::Finish(const std::string& event, const std::string& inv, const Code& after) const {
   common::SetEventDone(event);
   common::CallEventHandler(event, inv);
-  RunIf(after);
+  after();
 }
 
 void ItemCloseUps::Use(const UseRow& row) {
@@ -77,12 +72,12 @@ void ItemCloseUps::Use(const UseRow& row) {
   Other(row.event, row.inv, [=] {
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     Object(place).Delete();
-    RunIf(row.changes);
+    row.changes();
   });
   OnItemDrop(item, [=, this] {
     if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place) || !AllDone(row.needs)) return false;
     if (!row.keepsItem) interface::InventoryItemRemove(item);
-    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });
     return true;
   });
@@ -96,10 +91,10 @@ void ItemCloseUps::Click(const ClickRow& row) {
 
   Other(row.event, row.inv, [=] {
     Object(area).Delete();
-    RunIf(row.changes);
+    row.changes();
   });
   Object(area).OnPress([=, this] {
-    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, {}); });
   });
   HandCursor(area);

@@ -6,7 +6,6 @@
 // done, and comes along when the player only closes it. Names that follow the pattern needn't be written.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 
@@ -24,7 +23,7 @@ class ItemCloseUps : public room::Room {
  protected:
   virtual void Items() = 0;
 
-  using Code = std::function<void()>;
+  using Code = engine::Callback;
 
   // An item is used in the open one.
   struct UseRow {

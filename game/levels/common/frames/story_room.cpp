@@ -23,24 +23,17 @@
 
 namespace common_impl {
 
+using common::AllDone;
 using common::GetObjectName;
 using common::IsEventDone;
 using engine::Object;
 
 namespace {
 
-std::string Or(const std::string& given, const std::string& pattern) { return given.empty() ? pattern : given; }
-
-bool AllDone(const Names& events) { return std::all_of(events.begin(), events.end(), IsEventDone); }
-
-void RunIf(const std::function<void()>& code) {
-  if (code) code();
-}
-
 std::function<void()> Answer(const StoryRoom::RemarkRow& row) {
   return [=] {
     if (!row.text.empty()) ShowBbt(row.text);
-    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
+    PlayAudio(sfx, row.sound);
     if (row.show) Run(row.show);
   };
 }
@@ -64,6 +57,7 @@ void DeleteGate(const std::string& gate) { Delete({gate, SparkleOf(gate).Name()}
 // ---- the room itself
 
 std::string StoryRoom::ShortName() const { return GetObjectName(Name()); }
+std::string StoryRoom::Place(const std::string& zz) const { return zz.empty() ? ShortName() : GetObjectName(zz); }
 std::string StoryRoom::Gate(const std::string& zz) const { return "gzz_" + ShortName() + "_" + GetObjectName(zz); }
 
 void StoryRoom::Init() {
@@ -78,9 +72,9 @@ void StoryRoom::Init() {
 void StoryRoom::PreOpen() {
   common::CallEventHandler("update_game_mode_" + ShortName());
   common::CallEventHandler("update_performance_mode_" + ShortName());
-  if (!collectible_.empty()) CollectItemMorphing();
+  CollectItemMorphing();
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
-  if (!cloth_.empty()) MaskWarmClothActivate(ShortName());
+  MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
 }
 
@@ -89,9 +83,7 @@ void StoryRoom::Open() {
   common::CallEventHandler("opn_" + ShortName());
 }
 
-void StoryRoom::Close() {
-  if (!cloth_.empty()) MaskWarmClothStop(ShortName());
-}
+void StoryRoom::Close() { MaskWarmClothStop(ShortName()); }
 
 void StoryRoom::UpdateGameMode() const {
   const bool area =
@@ -121,8 +113,8 @@ void StoryRoom::UpdatePerformanceMode() const {
 
 bool StoryRoom::IsFinished(const std::string& zz) const {
   const auto steps = steps_.find(zz);
-  return steps != steps_.end() &&
-         std::all_of(steps->second.begin(), steps->second.end(), [](const auto& done) { return done(); });
+  const auto isDone = [](const std::string& event) { return IsEventDone(event) || IsGetCollect(event); };
+  return steps != steps_.end() && std::ranges::all_of(steps->second, isDone);
 }
 
 void StoryRoom::CloseFinished(const std::string& zz) const {
@@ -139,25 +131,30 @@ HintRecord StoryRoom::Hint(HintType type, const std::string& zz) const {
 }
 
 void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room) {
-  // A search or puzzle tells of itself when it is only begun, too.
   if (!zz.empty()) {
-    steps_[zz].push_back([event] { return IsEventDone(event); });
-    common::AddSubscriber(
-        event, [=] { RunIf(closeUp); }, zz);
+    steps_[zz].push_back(event);
+    common::AddSubscriber(event, closeUp, zz);
   }
   common::AddSubscriber(
       event,
       [=, this] {
-        RunIf(room);
+        room();
         if (IsFinished(zz)) DeleteGate(Gate(zz));
       },
       Name());
 }
 
+void StoryRoom::Finish(const std::string& event, const std::string& zz, const Code& after) const {
+  common::SetEventDone(event);
+  common::CallEventHandler(event);
+  CloseFinished(zz);
+  after();
+}
+
 // ---- the steps
 
 void StoryRoom::PickUp(const PickUpRow& row) {
-  const std::string thing = GetObjectName(row.event), place = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string thing = GetObjectName(row.event), place = Place(row.zz);
   const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = "inv_" + thing;
   HintRecord hint = Hint(HintType::Get, row.zz);
   hint.get_obj = picture;
@@ -165,25 +162,22 @@ void StoryRoom::PickUp(const PickUpRow& row) {
 
   common::AddSubscriber(row.event, [=] {
     interface::InventoryItemAdd(item, picture);
-    RunIf(row.item);
+    row.item();
   });
   Subscribe(row.event, row.zz, {}, [=] {
     Delete({"gfx_" + GetObjectName(picture), picture + "_shadow"});
     Delete(row.gone);
-    RunIf(row.room);
+    row.room();
   });
   Object(picture).OnPress([=, this] {
     PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-    common::SetEventDone(row.event);
-    common::CallEventHandler(row.event);
-    CloseFinished(row.zz);
-    RunIf(row.after);
+    Finish(row.event, row.zz, row.after);
   });
   HandCursor(picture);
 }
 
 void StoryRoom::Use(const UseRow& row) {
-  const std::string thing = GetObjectName(row.event), where = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string item = Or(row.item, "inv_" + thing), place = Or(row.place, "obj_" + where + "_use_" + thing);
   HintRecord hint = Hint(HintType::Use, row.zz);
   hint.inv_obj = item;
@@ -191,24 +185,15 @@ void StoryRoom::Use(const UseRow& row) {
   AddHint(row.event, hint);
 
   if (!row.keepsItem) common::AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
-  const Code closeUp = [=] {
+  Subscribe(row.event, row.zz, row.closeUp, [=] {
     Object(place).Delete();
-    RunIf(row.closeUp);
-  };
-  Subscribe(row.event, row.zz, closeUp, [=] {
-    if (row.zz.empty()) Object(place).Delete();
-    RunIf(row.room);
+    row.room();
   });
 
   const auto use = [=, this] {
     interface::InventoryItemRemove(item);
-    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] {
-      common::SetEventDone(row.event);
-      common::CallEventHandler(row.event);
-      CloseFinished(row.zz);
-      RunIf(row.after);
-    });
+    PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] { Finish(row.event, row.zz, row.after); });
   };
   OnItemDrop(item, [=, this] {
     if (IsEventDone(row.event)) return false;
@@ -227,37 +212,28 @@ void StoryRoom::Use(const UseRow& row) {
 void StoryRoom::Remark(const RemarkRow& row) { Object(row.on).OnPress(Answer(row)); }
 
 void StoryRoom::Click(const ClickRow& row) {
-  const std::string thing = GetObjectName(row.event), where = row.zz.empty() ? ShortName() : GetObjectName(row.zz);
+  const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
   HintRecord hint = Hint(HintType::Click, row.zz);
   hint.use_place = area;
   AddHint(row.event, hint);
 
-  const Code closeUp = [=] {
+  Subscribe(row.event, row.zz, row.closeUp, [=] {
     Object(area).Delete();
-    RunIf(row.closeUp);
-  };
-  Subscribe(row.event, row.zz, closeUp, [=] {
-    if (row.zz.empty()) Object(area).Delete();
-    RunIf(row.room);
+    row.room();
   });
   const Code early = Answer(row.early);
   Object(area).OnPress([=, this] {
     if (!AllDone(row.needs)) return early();
-    if (!row.sound.empty()) PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] {
-      common::SetEventDone(row.event);
-      common::CallEventHandler(row.event);
-      CloseFinished(row.zz);
-      RunIf(row.after);
-    });
+    PlayAudio(sfx, row.sound);
+    Run(row.show, [=, this] { Finish(row.event, row.zz, row.after); });
   });
   HandCursor(area);
 }
 
 void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
   const std::string picture = "spr_" + GetObjectName(zz) + "_collect_2";
-  steps_[zz].push_back([event] { return IsGetCollect(event); });
+  steps_[zz].push_back(event);
   common::AddSubscriber(
       event,
       [=, this] {
@@ -276,7 +252,6 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
 }
 
 void StoryRoom::Collectible(const std::string& event) {
-  collectible_ = event;
   const std::string picture = "spr_" + ShortName() + "_collect_item";
   common::AddSubscriber(
       event, [this] { Object("obj_" + ShortName() + "_collect").Delete(); }, Name());
@@ -285,19 +260,19 @@ void StoryRoom::Collectible(const std::string& event) {
 }
 
 void StoryRoom::WarmCloth(const std::string& hint) {
-  cloth_ = "spr_" + ShortName() + "_cloth_warm";
+  const std::string cloth = "spr_" + ShortName() + "_cloth_warm";
   HintRecord record = Hint(HintType::Get, "");
-  record.get_obj = cloth_;
+  record.get_obj = cloth;
   AddHint(hint, record);
-  Object(cloth_).OnPress([this] { WarmClotchGet(Name()); });
-  HandCursor(cloth_);
+  Object(cloth).OnPress([this] { WarmClotchGet(Name()); });
+  HandCursor(cloth);
 }
 
 void StoryRoom::Scene(const std::string& event, const std::string& gate) {
   common::AddSubscriber(
       event,
       [=] {
-        if (IsEventDone(event)) DeleteGate(gate);
+        if (IsEventDone(event)) DeleteGate(gate);  // it is told when the scene is only begun, too
       },
       Name());
 }
@@ -311,7 +286,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
         if (!*ended && !row.sound.empty()) PlayAudio(sfx, row.sound);
       },
       "cmn_timers");
-  if (!row.voice.empty()) PlayAudio(voc, row.voice);
+  PlayAudio(voc, row.voice);
   const std::string video = Or(row.video, row.event);
   const auto end = [=](bool skipped) {
     if (std::exchange(*ended, true)) return;
@@ -323,8 +298,8 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     ShowBbt("bbt_" + video);
     common::SetEventDone(row.event);
     common::CallEventHandler(row.event);
-    if (!row.music.empty()) PlayAudio(mus, row.music);
-    RunIf(row.after);
+    PlayAudio(mus, row.music);
+    row.after();
   };
   interface::DialogVideoShow({.video = video, .skip = [=] { end(true); }});
   Object(video).Play("DoAnim", [=] { end(false); });

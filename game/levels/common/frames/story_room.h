@@ -7,7 +7,6 @@
 // A close-up whose steps are all done closes, and its gate goes. What only one room does is a function of that room.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -31,7 +30,7 @@ class StoryRoom : public room::Room {
   void Open() override;
   void Close() override;
 
-  using Code = std::function<void()>;
+  using Code = engine::Callback;
 
   // An item is taken.
   struct PickUpRow {
@@ -105,16 +104,18 @@ class StoryRoom : public room::Room {
   void CloseFinished(const std::string& zz) const;
 
  private:
+  // As in the names of what lies in a close-up or, without one, in the room.
+  std::string Place(const std::string& zz) const;
   std::string Gate(const std::string& zz) const;
   HintRecord Hint(HintType type, const std::string& zz) const;
   // What a step changes, shown at once, or when the player next comes there.
   void Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room);
+  void Finish(const std::string& event, const std::string& zz, const Code& after) const;
   void UpdateGameMode() const;
   void UpdatePerformanceMode() const;
 
   Setting setting_;
-  std::map<std::string, std::vector<std::function<bool()>>> steps_;  // of each close-up: whether they are done
-  std::string collectible_, cloth_;
+  std::map<std::string, Names> steps_;  // of each close-up
 };
 
 }  // namespace common_impl

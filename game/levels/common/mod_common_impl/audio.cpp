@@ -27,6 +27,7 @@ void DuckTo(Channel channel, double level) {
 }  // namespace
 
 void PlayAudio(Channel channel, std::string_view path, bool loop, double fade) {
+  if (path.empty()) return;
   const std::string full = Full(path);
   if (loop && channel != sfx && Contains(sound::PlayingIn(channel), full)) return;
   if (channel == mus) StopAllMus();

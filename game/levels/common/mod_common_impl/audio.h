@@ -14,7 +14,8 @@ namespace common_impl {
 using Channel = engine::sound::Group;
 inline constexpr Channel sfx = Channel::Sfx, env = Channel::Env, mus = Channel::Mus, voc = Channel::Voc;
 
-// A loop that already plays just goes on, except among the effects. New music ends the old. `fade` is the fade-in.
+// A loop that already plays just goes on, except among the effects. New music ends the old. `fade` is the fade-in. An
+// empty path is silence.
 void PlayAudio(Channel channel, std::string_view path, bool loop = false, double fade = 0);
 void StopAudio(std::string_view path, double fade = 0);
 

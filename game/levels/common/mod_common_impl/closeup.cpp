@@ -41,7 +41,7 @@ void ForEachSound(std::string_view item, const Code& code) {
 void GiveResults(std::string_view item) {
   const std::vector<DeployInventory> items = state->items;
   for (const DeployInventory& row : items) {
-    if (row.item != item || !std::ranges::all_of(row.needs, IsEventDone)) continue;
+    if (row.item != item || !common::AllDone(row.needs)) continue;
     for (const std::string& result : row.results) {
       if (!IsEventDone(result)) row.give(result);
     }

@@ -20,7 +20,7 @@ struct State {
 engine::PerLevel<State> state;
 
 bool CanBeDone(const common::ProgressEvent& step) {
-  return !common::IsEventDone(step.name) && FindHint(step.name) && std::ranges::all_of(step.needs, common::IsEventDone);
+  return !common::IsEventDone(step.name) && FindHint(step.name) && common::AllDone(step.needs);
 }
 
 }  // namespace
