@@ -14,6 +14,11 @@ class IntDialog : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Dialog;
   void Init() override { Object("obj_dialog_transpanent").OnPress(DialogHide); }
+  bool Back() override {
+    const bool shown = Object("obj_int_dialog_impl").Visible();
+    DialogHide();
+    return shown;
+  }
 };
 REGISTER_WIDGET(IntDialog);
 

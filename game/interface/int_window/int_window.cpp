@@ -59,8 +59,9 @@ void Push(const Window& window) {
 }
 
 // Below the windows, the first of these that is open takes the back key.
-constexpr WidgetId BACK_KEY[] = {InterfaceWidget_DialogHo, InterfaceWidget_Deploy_Inv,  InterfaceWidget_StrategyGuide,
-                                 InterfaceWidget_Map,      InterfaceWidget_Dialog_Hint, InterfaceWidget_Tutorial};
+constexpr WidgetId BACK_KEY[] = {InterfaceWidget_Dialog,        InterfaceWidget_DialogHo, InterfaceWidget_Deploy_Inv,
+                                 InterfaceWidget_StrategyGuide, InterfaceWidget_Map,      InterfaceWidget_Dialog_Hint,
+                                 InterfaceWidget_Tutorial};
 
 bool CloseIfOpen(const WidgetId& id) {
   auto* widget = engine::Loaded<Widget>(id.Name());

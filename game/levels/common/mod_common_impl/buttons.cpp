@@ -27,6 +27,7 @@ void ButtonMap_Click() {
   interface::BBTHide();
   common::CloseSubRoomAll();
   HideDeployInv();
+  interface::BBTHide();
   if (auto* map = interface::Loaded<interface::IntMap>()) map->Show();
 }
 
