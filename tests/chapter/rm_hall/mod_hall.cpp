@@ -1,5 +1,6 @@
-// A bell, the attic, a chest to search, two places for what lies in the yard, and the clock.
+// A bell that wakes the keeper, the attic, a chest to search, two places for what lies in the yard, and the clock.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/dialogue.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -14,7 +15,7 @@ class Hall : public StoryRoom {
 
  private:
   void Story() override {
-    Click({.event = "clk_bell"});
+    Click({.event = "clk_bell", .after = [] { DialogCharacterStart({.name = "keeper", .phrases = 2}); }});
     Use({.event = "use_pump"});
     Use({.event = "use_crowbar", .room = [] { Free({"gmg_hall_clock"}); }});
     AddMiniHo("zz_chest", {"button", "ring"});

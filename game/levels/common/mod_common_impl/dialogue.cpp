@@ -33,9 +33,12 @@ void Fade(Object object, double from, double to, Callback end = {}) {
   object.Animate(Prop::Alpha, {{0, Linear, from}, {FADE, Linear, to}}, std::move(end));
 }
 
+Object Speaker() { return Numbered("vid_", state->phrase); }
+
+// The mouth stands still, but the face stays.
 void Hush() {
   StopAllVoc();
-  for (int i = 1; i <= state->talk.phrases; ++i) Object(Numbered("vid_", i)).Stop().SetAlpha(0);
+  Speaker().Stop();
 }
 
 void Finish() {
@@ -43,14 +46,16 @@ void Finish() {
   VolumeFadingOff();
   interface::DialogCharacterHide();
   Mmg().Hide();
+  const Object speaker = Speaker();
   state->phrase = 0;
   Object(room::GetCurrent()).Animate(Prop::Color, {{0, Linear, DARK}, {FADE, Linear, 1}});
   Fade(state->talk.away, 0, 1);
   const Object people("dlg_" + state->id);
-  Fade(people, 1, 0, [people, end = state->talk.end] {
+  Fade(people, 1, 0, [=, end = state->talk.end] {
     InterfaceSetVisible(true);
     end();  // something may fly from the people into the inventory
     people.Detach();
+    speaker.SetAlpha(0);
   });
 }
 
@@ -58,6 +63,7 @@ void ShowNext() {
   const RunAs level(nullptr);
   if (state->phrase == state->talk.phrases) return Finish();
   Hush();
+  Speaker().SetAlpha(0);
   ++state->phrase;
   interface::DialogCharacterShow(Numbered("str_", state->phrase));
   if (state->phrase > 1 || !state->talk.waits) DialogCharacterSpeak();
@@ -84,7 +90,7 @@ void DialogCharacterStart(const Dialogue& dialogue) {
 void DialogCharacterSpeak() {
   if (state->phrase == 0) return;
   const RunAs level(nullptr);
-  const Object speaker(Numbered("vid_", state->phrase));
+  const Object speaker = Speaker();
   speaker.SetAlpha(1).PlayLoop();
   const std::string voice = state->talk.name + "_" + std::to_string(state->phrase) + "_voc";
   sound::Play(voc, "assets/levels/common/audio/" + common::game().level + "/aud_" + voice,
