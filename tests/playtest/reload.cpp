@@ -9,6 +9,7 @@
 #include <set>
 
 #include "engine/engine.h"
+#include "engine/window.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
@@ -78,6 +79,7 @@ std::set<std::string> InCopy(Code code) {
   int ends[2];
   if (pipe(ends) != 0) throw Failure{"no pipe"};
   std::fflush(stdout);
+  engine::window::Close();  // a copy has no other threads, and would wait for the one that reads pictures
   const pid_t copy = fork();
   if (copy == 0) {
     close(ends[0]);
