@@ -82,9 +82,12 @@ void SaveSkipCharge() {
 
 namespace {
 
-// A puzzle inside an item belongs to the chapter's items.
+// A puzzle inside an item belongs to the chapter's items. Any other item may lie open over the puzzle, and makes way.
 room::Room* PuzzleModule() {
-  return GetCurrentInv().empty() ? room::Current() : engine::Loaded<room::Room>(common::game().level + "_inv");
+  if (GetCurrentInv() == "deploy_inv_" + CurrentName())
+    return engine::Loaded<room::Room>(common::game().level + "_inv");
+  HideDeployInv();
+  return room::Current();
 }
 
 }  // namespace
