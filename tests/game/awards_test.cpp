@@ -155,12 +155,15 @@ TEST_F(ToastTest, ItLeavesWhenItWasRead) {
 TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   interface::WidgetAdd(interface::InterfaceWidget_Tutorial, 25);
   SetTutorialPages({{.name = "tutorial_page_10"}});
-  toast_->Show("1_1");
-  Run(10);
-  EXPECT_TRUE(Sign().Visible());
-  Tutorial_Click("yes");
-  Run(.8);
-  EXPECT_FALSE(Sign().Visible());
+  for (const bool answered : {true, false}) {
+    Saved().Current().see_tutorial = {};
+    toast_->Show("1_1");
+    Run(10);
+    EXPECT_TRUE(Sign().Visible());
+    answered ? Tutorial_Click("yes") : TutorialPass();
+    Run(.8);
+    EXPECT_FALSE(Sign().Visible());
+  }
   toast_->Show("1_2");
   Run(3.3);
   EXPECT_FALSE(Sign().Visible());
