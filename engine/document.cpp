@@ -166,7 +166,8 @@ std::vector<Object> LoadDocuments(std::string_view folder, const Renaming& renam
       const auto made = MakeObjects(document);
       roots.insert(roots.end(), made.begin(), made.end());
     } catch (const std::runtime_error& damage) {
-      Trace(file + " is damaged: " + damage.what());
+      throw std::runtime_error(file + " is damaged: " + damage.what() + ". Delete " + assets +
+                               ", and ./play makes it again.");
     }
   }
   return roots;

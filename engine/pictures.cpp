@@ -99,7 +99,7 @@ void FindCover(const SDL_Surface& surface, Picture& picture) {
 void Read(Entry& entry) {
   const Surface loaded(IMG_Load((FileOfAsset(entry.path) + ".png").c_str()));
   if (!loaded) {
-    Trace("no picture \"" + entry.path + "\": " + IMG_GetError());
+    Report(FileOfAsset(entry.path) + ".png can't be read: " + IMG_GetError());
     return;
   }
   Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));

@@ -4,6 +4,10 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
 #include <map>
 #include <stdexcept>
 
@@ -30,8 +34,11 @@ struct State {
   SDL_Surface* surface = nullptr;  // drawn into without a window
   std::map<int, Cursor> cursors;
   int cursor = 0;
+  Uint64 shown = 0;  // when the last frame was
 };
 State state;
+
+constexpr Vec kNowhere{-1e5, -1e5};
 
 void OpenSurface() {
   const int width = static_cast<int>(FieldWidth());
@@ -43,6 +50,42 @@ void OpenSurface() {
   state.surface = SDL_CreateRGBSurfaceWithFormat(0, width, 768, 32, SDL_PIXELFORMAT_ARGB8888);
   state.renderer = SDL_CreateSoftwareRenderer(state.surface);
   pictures::Open(state.renderer);
+}
+
+// Without a display SDL falls back on drivers that show nothing. Who wants one of those asks for it.
+bool IsBlind() {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  return (driver == "dummy" || driver == "offscreen") && !std::getenv("SDL_VIDEODRIVER");
+}
+
+// Some machines only imitate a graphics card, and do it slower than SDL draws by itself.
+bool IsImitation() {
+  using GetString = const char*(unsigned);
+  constexpr unsigned rendererName = 0x1F01;
+  const auto getString = reinterpret_cast<GetString*>(SDL_GL_GetProcAddress("glGetString"));
+  const char* name = getString ? getString(rendererName) : nullptr;
+  if (!name) return false;
+  return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "Software Rasterizer"},
+                             [&](const char* imitation) { return std::strstr(name, imitation); });
+}
+
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (renderer && !IsImitation()) return renderer;
+  if (renderer) SDL_DestroyRenderer(renderer);
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // it would show the picture through the imitation
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+// Not every machine waits for the screen; without that a frame would follow the other as fast as can be.
+void WaitForScreen() {
+  SDL_DisplayMode mode{};
+  SDL_GetWindowDisplayMode(state.window, &mode);
+  const Uint64 second = SDL_GetPerformanceFrequency(),
+               frame = second / static_cast<Uint64>(std::max(60, mode.refresh_rate)),
+               passed = SDL_GetPerformanceCounter() - state.shown;
+  if (passed + second / 1000 < frame) SDL_Delay(static_cast<Uint32>((frame - passed) * 1000 / second));
+  state.shown = SDL_GetPerformanceCounter();
 }
 
 Vec ToField(double x, double y) {
@@ -76,12 +119,14 @@ void Handle(const SDL_Event& event) {
       return PointerDown();
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) PointerUp();
+      if (event.button.which == SDL_TOUCH_MOUSEID) PointerMove(kNowhere);
       return;
     case SDL_TEXTINPUT:
       return TypeText(event.text.text);
     case SDL_KEYDOWN:
       return PressSystemKey(event.key);
     case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(kNowhere);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Send(ApplicationPaused{});
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) Send(ApplicationResumed{});
@@ -119,11 +164,9 @@ namespace window {
 
 void Open(const Options& options) {
   if (!options.window) return;
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
-  // Where there is none, SDL would draw out of sight.
-  if (!SDL_getenv("SDL_VIDEODRIVER") && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
-    throw std::runtime_error("There is no display to show the game on.");
-  }
+  if (!std::filesystem::exists(options.assets + "/pictures.txt"))
+    throw std::runtime_error("The game's pictures are not in " + options.assets + ". ./play makes them.");
+  if (SDL_Init(SDL_INIT_VIDEO) != 0 || IsBlind()) throw std::runtime_error("There is no display to show the game on.");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_DisplayMode screen{};
   SDL_GetDesktopDisplayMode(0, &screen);
@@ -132,8 +175,7 @@ void Open(const Options& options) {
       String("window_title_ce").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
       static_cast<int>(FieldWidth() * fit), static_cast<int>(768 * fit),
       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
-  if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (state.window && !state.renderer) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_SOFTWARE);
+  if (state.window) state.renderer = MakeRenderer(state.window);
   if (!state.renderer) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
   pictures::Open(state.renderer);
   SDL_StartTextInput();
@@ -202,9 +244,12 @@ std::array<int, 2> ScreenSize() {
 
 void Draw() {
   if (!state.window) return;
-  const auto [width, height] = ScreenSize();
-  DrawScene(state.renderer, window::FieldToPixels(width, height), false);
-  SDL_RenderPresent(state.renderer);
+  if (!(SDL_GetWindowFlags(state.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))) {
+    const auto [width, height] = ScreenSize();
+    DrawScene(state.renderer, window::FieldToPixels(width, height), false);
+    SDL_RenderPresent(state.renderer);
+  }
+  WaitForScreen();
 }
 
 void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
