@@ -27,7 +27,6 @@ void ButtonMap_Click() {
   interface::BBTHide();
   common::CloseSubRoomAll();
   HideDeployInv();
-  interface::BBTHide();
   if (auto* map = interface::Loaded<interface::IntMap>()) map->Show();
 }
 
