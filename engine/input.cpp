@@ -1,6 +1,7 @@
 // What the player does with the pointer, brought to the object that it is meant for.
 #include <algorithm>
 
+#include "engine/bus.h"
 #include "engine/engine.h"
 #include "engine/node.h"
 #include "engine/platform.h"
@@ -219,14 +220,14 @@ void PointerDown() {
   if (state.dragged) return;
   const Object target = ObjectAt(state.pointer);
   const Node* node = target.Get();
-  if (!node) return;
-  if (node->drag == Drag::None) {
+  if (node && node->drag == Drag::None) {
     Dispatch(node->handlers.press);
-    return;
+  } else if (node) {
+    state.held = target;
+    state.heldAt = state.pointer;
+    state.grip = WorldMatrix(*node).Inverse() * state.pointer;
   }
-  state.held = target;
-  state.heldAt = state.pointer;
-  state.grip = WorldMatrix(*node).Inverse() * state.pointer;
+  Send(PointerPress{});
 }
 
 void PointerUp() {

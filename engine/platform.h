@@ -45,6 +45,8 @@ struct ApplicationClosing {};
 struct ApplicationPaused {};
 struct ApplicationResumed {};
 struct BackKey {};
+// After a press has reached whatever it was meant for.
+struct PointerPress {};
 struct CheatKey {
   int key;
 };

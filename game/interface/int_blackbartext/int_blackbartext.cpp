@@ -1,5 +1,7 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 
+#include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -9,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.3;
+constexpr double FADE = 0.3, READING = 1.5;
 
 class IntBlackBarText : public Widget {
  public:
@@ -17,10 +19,15 @@ class IntBlackBarText : public Widget {
 
   void Init() override {
     Object("obj_int_blackbartext_transpanent").OnPress([this] { Hide(); });
+    // Who has read it and goes on needn't press it away.
+    Subscribe<PointerPress>([this](const PointerPress&) {
+      if (Object("tmr_int_blackbartext").TimerSeconds() == 0) Hide();
+    });
   }
 
   // A text that is shown makes way first.
   void Show(const std::string& text) {
+    Object("tmr_int_blackbartext").StartTimer(READING);
     if (!shown_) return FadeIn(text);
     FadeOut([this, text] { FadeIn(text); });
   }

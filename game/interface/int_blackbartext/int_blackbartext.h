@@ -5,7 +5,7 @@
 
 namespace interface {
 
-// Until it is pressed, another text comes or the player goes elsewhere.
+// Until it is pressed, another text comes, or the player has read it and goes on.
 void BBTShow(std::string_view text);
 void BBTHide();
 

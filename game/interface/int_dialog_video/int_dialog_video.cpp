@@ -2,6 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -87,6 +88,7 @@ REGISTER_WIDGET(IntDialogVideo);
 
 void DialogVideoShow(const VideoDialog& dialog) {
   WidgetSetInput(InterfaceWidget_Inventory, false);
+  BBTHide();
   if (auto* widget = Loaded<IntDialogVideo>()) Call(widget, &IntDialogVideo::Show, dialog);
 }
 

@@ -42,6 +42,7 @@ class IntTutorial : public Widget {
     open_ = true;
     blocks_ = bubble.blocksInput;
     for (const common_impl::TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
+    FollowTargets();
     LayOut(bubble);
     Root().SetOn(true);
     Root().Animate(Prop::Alpha, {{0, SlowEnd, 0}, {FADE, SlowEnd, 1}});
@@ -51,7 +52,7 @@ class IntTutorial : public Widget {
   void Hide() {
     if (!open_ || closing_) return;
     closing_ = true;
-    for (const Object& arrow : arrows_) arrow.Delete();
+    for (const Arrow& arrow : arrows_) arrow.picture.Delete();
     arrows_.clear();
     Object("obj_int_tutorial_input").SetInput(true);
     Root().Animate(Prop::Alpha, {{0, SlowEnd, 1}, {FADE, SlowEnd, 0}}, [this] {
@@ -71,6 +72,10 @@ class IntTutorial : public Widget {
   }
 
  private:
+  struct Arrow {
+    Object picture, target;
+  };
+
   static Object Button(const std::string& side) { return "obj_int_tutorial_buttons_" + side; }
 
   void BindButton(const std::string& side, const std::string& answer) {
@@ -105,7 +110,7 @@ class IntTutorial : public Widget {
     if (!target) return;
     const Object picture =
         Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), target.Parent());
-    arrows_.push_back(picture);
+    arrows_.push_back({picture, target});
     const Vec from = target.Position() + target.HitArea().Centre() + arrow.place;
     const Vec to = from + Vec{std::sin(arrow.angle), std::cos(arrow.angle)} * 20;
     picture.SetVisible(true).SetPosition(from).SetAngle(arrow.angle).SetZ(1000);
@@ -114,8 +119,21 @@ class IntTutorial : public Widget {
     picture.Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}});
   }
 
+  // What has been taken needs no arrow, and when everything has, the player has understood.
+  void FollowTargets() {
+    if (arrows_.empty()) return;
+    std::erase_if(arrows_, [](const Arrow& arrow) {
+      const bool taken = arrow.target.Parent() != arrow.picture.Parent();
+      if (taken) arrow.picture.Delete();
+      return taken;
+    });
+    if (arrows_.empty()) return common_impl::Tutorial_Click("empty");
+    After(
+        .1, [this] { FollowTargets(); }, "int_top");
+  }
+
   bool open_ = false, closing_ = false, blocks_ = false;
-  std::vector<Object> arrows_;
+  std::vector<Arrow> arrows_;
   std::optional<TutorialBubble> next_;
 };
 REGISTER_WIDGET(IntTutorial);

@@ -208,7 +208,7 @@ std::vector<common_impl::TutorialPage> TutorialPages() {
       {"tutorial_page_5", {512, 100}, false, {{{0, -100}, 3.14, "gho_square_storehos"}}},
       {"tutorial_page_6", {512, 200}},
       {"tutorial_page_7", {512, 300}, false, {{{0, -100}, 3.14, "spr_int_taskpanel"}}},
-      {"tutorial_page_8", {512, 400}, false, {{{0, -150}, 3.14, "inv_manbag"}}},
+      {"tutorial_page_8", {512, 400}, false, {{{0, -90}, 3.14, "inv_manbag"}}},
       {"tutorial_page_9", {512, 400}},
       {"tutorial_page_10", {512, 400}, true, {{{0, -100}, 3.14}}},
       {"tutorial_page_11", {512, 400}, false, {{{100, 0}, 1.57, "obj_int_button_info_impl"}}},

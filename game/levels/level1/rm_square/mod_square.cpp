@@ -3,6 +3,7 @@
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/port.h"
@@ -143,15 +144,20 @@ void Square::Crash() {
              .soundDelay = .5,
              .music = "common/audio/aud_danger1_mus",
              .after = [this] {
-               TutorialShow("tutorial_page_2");
                People(2);
+               engine::After(
+                   4, [] { TutorialShow("tutorial_page_2"); }, Root());
                if (!IsEventDone("get_elf_1")) PlayAudio(sfx, kElfSound, true, .2);
+               if (IsEventDone("clk_startbutton")) Plow();
              }});
 }
 
-// Shadows run through the street behind, so many times.
+// They pass right before us, so many times. Who is busy with an item by then has missed them.
 void Square::People(int times) {
-  if (times == 0) return ShowBbt("bbt_square_people");
+  if (times == 0) {
+    if (GetCurrentInv().empty()) ShowBbt("bbt_square_people");
+    return;
+  }
   Object("anm_square_people").Play();
   engine::After(
       5, [=, this] { People(times - 1); }, Root());
@@ -218,8 +224,10 @@ void Square::Store() {
          .early = {.text = "bbt_store_not_manbagpart"},
          .sound = "common/audio/level1/aud_touch_storekey_square",
          .show = InTurn({Together({FadeOut({"spr_store_key_1", "spr_store_key_shadow"}), FadeIn({"spr_store_key_2"})}),
-                         Do([] { Hide({"spr_store_door"}); }), Play("anm_store_door_open")}),
-         .closeUp = [] { Show({"spr_store_key_2"}); },
+                         Do([] {
+                           Hide({"spr_store_door", "spr_store_key_2"});
+                         }),
+                         Play("anm_store_door_open")}),
          .room =
              [] {
                Delete({"spr_store_key_1", "spr_square_store_door"});
@@ -298,16 +306,24 @@ void Square::SnowPile() {
   common::AddSubscriber(
       "vid_square_plow",
       [] {
-        Delete({"anm_square_plow", "gzz_square_snowpile", "gfx_square_snowpile"});
+        Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
         Free({"grm_square_lane"});
         port::GrmLightOn("rm_square");
       },
       Name());
 }
 
+// The car comes through the snow, so it has to come first.
 void Square::Plow() {
+  if (!IsEventDone("vid_square_crash")) return Crash();
   PlayAudio(sfx, "common/audio/level1/aud_snowblower_square");
-  Run(Play("anm_square_plow"), [] {
+  // With the snow gone the car rolls back to where it came from.
+  const Step car = Together({Move("spr_square_snowpile_car", Prop::Position,
+                                  {{0, 0, 652, 506}, {2, 0, 652, 506}, {3.2, 1, 656, 520}, {4.6, 1, 657, 470}}),
+                             Move("spr_square_snowpile_car", Prop::Scale, {{0, 0, .4}, {3.2, 0, .4}, {4.6, 1, .1}}),
+                             Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
+                             Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
+  Run(Together({Play("anm_square_plow"), car}), [] {
     common::SetEventDone("vid_square_plow");
     common::CallEventHandler("vid_square_plow");
   });
