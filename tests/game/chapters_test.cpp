@@ -1,6 +1,8 @@
-// Every chapter as it begins: each step that a hint leads to has its things in the scene. Their names are put together
-// by pattern, so no look at the code alone finds a slip.
+// Every chapter as it begins: each step that another one needs is a step, and each that a hint leads to has its things
+// in the scene. Their names are put together by pattern, so no look at the code alone finds a slip.
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 #include "engine/engine.h"
 #include "engine/module.h"
@@ -26,7 +28,7 @@ class Chapter : public testing::TestWithParam<std::string> {};
 
 }  // namespace
 
-TEST_P(Chapter, HintsLeadToThingsThatExist) {
+TEST_P(Chapter, StepsNameWhatExists) {
   const TempFolder data;
   engine::Start({.assets = ASSETS, .data = data.Path(), .window = false, .sound = false});
   engine::profiles::Add("PLAYER");
@@ -34,7 +36,11 @@ TEST_P(Chapter, HintsLeadToThingsThatExist) {
   common::LevelSwitch(GetParam());
   engine::Tick(.1);
   int hints = 0;
-  for (const common::ProgressEvent& step : common::game().progress_names_room) {
+  const std::vector<common::ProgressEvent>& steps = common::game().progress_names_room;
+  for (const common::ProgressEvent& step : steps) {
+    for (const std::string& need : step.needs) {
+      EXPECT_EQ(std::ranges::count(steps, need, &common::ProgressEvent::name), 1) << step.name << " needs " << need;
+    }
     const common_impl::HintRecord* hint = common_impl::FindHint(step.name);
     if (!hint) continue;
     ++hints;
