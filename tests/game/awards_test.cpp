@@ -129,16 +129,14 @@ class ToastTest : public AwardsTest {
   void SetUp() override {
     AwardsTest::SetUp();
     interface::WidgetAdd(interface::InterfaceWidget_collectibles, 25);
-    toast_ = interface::Loaded<interface::IntButtonCollectibles>();
   }
   static Object Sign() { return "obj_int_button_collectibles"; }
-  interface::IntButtonCollectibles* toast_ = nullptr;
 };
 
 TEST_F(ToastTest, ItLeavesWhenItWasRead) {
-  toast_->Show("1_1");
+  interface::CollectibleShow("1_1");
   Run(2.5);
-  toast_->Show("1_2");  // back to the edge and in again
+  interface::CollectibleShow("1_2");  // back to the edge and in again
   Run(.6);
   EXPECT_NEAR(Sign().Position().x, -160, 1);
   Run(2.5);
@@ -157,14 +155,14 @@ TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   SetTutorialPages({{.name = "tutorial_page_10"}});
   for (const bool answered : {true, false}) {
     Saved().Current().see_tutorial = {};
-    toast_->Show("1_1");
+    interface::CollectibleShow("1_1");
     Run(10);
     EXPECT_TRUE(Sign().Visible());
     answered ? Tutorial_Click("yes") : TutorialPass();
     Run(.8);
     EXPECT_FALSE(Sign().Visible());
   }
-  toast_->Show("1_2");
+  interface::CollectibleShow("1_2");
   Run(3.3);
   EXPECT_FALSE(Sign().Visible());
 }

@@ -106,9 +106,8 @@ class MapTest : public testing::Test {
 
   // How a room is marked on the map, opened afresh.
   static std::string Marker(const std::string& room) {
-    auto* map = interface::Loaded<interface::IntMap>();
-    map->Hide();
-    map->Show();
+    interface::MapHide();
+    interface::MapShow();
     const std::string name = "map_1_screen_1_" + room;
     if (!Object("obj_" + name).Visible()) return "none";
     std::string look;

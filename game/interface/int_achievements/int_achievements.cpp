@@ -1,17 +1,30 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
+#include "game/interface/int_achievements/toast.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 
 namespace interface {
 
+using engine::Object;
+
+namespace {
+
+class IntAchievements : public Toast {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_achievements;
+  IntAchievements() : Toast({.away = -150, .shown = 148, .room = "rm_achievements"}) {}
+
+  void Show(const std::string& award) {
+    const std::string badge = std::to_string(common_impl::GetPosAchiev(award));
+    Object("spr_int_achievements_icon").SetPicture("assets/levels/menu/rm_achievements/layers/icon/award_" + badge);
+    Object("txt_int_achievements_achiev_name").SetText("str_achievements_name_" + award);
+    SlideIn();
+  }
+};
 REGISTER_WIDGET(IntAchievements);
 
-void IntAchievements::Show(const std::string& award) {
-  const std::string badge = std::to_string(common_impl::GetPosAchiev(award));
-  engine::Object("spr_int_achievements_icon")
-      .SetPicture("assets/levels/menu/rm_achievements/layers/icon/award_" + badge);
-  engine::Object("txt_int_achievements_achiev_name").SetText("str_achievements_name_" + award);
-  SlideIn();
-}
+}  // namespace
+
+void AchievementShow(const std::string& award) { Tell(&IntAchievements::Show, award); }
 
 }  // namespace interface

@@ -41,7 +41,6 @@ void Toast::Init() {
 }
 
 void Toast::SlideIn() {
-  const RunAs itself(GetOwner());
   const double from = Sign().Position().x, back = SLIDE * std::abs((from - row_.away) / (row_.shown - row_.away));
   Play("aud_achievement_show");
   Timer().StopTimer();

@@ -58,12 +58,8 @@ REGISTER_WIDGET(IntBlackBarText);
 
 }  // namespace
 
-void BBTShow(std::string_view text) {
-  if (auto* widget = Loaded<IntBlackBarText>()) Call(widget, &IntBlackBarText::Show, std::string(text));
-}
+void BBTShow(std::string_view text) { Tell(&IntBlackBarText::Show, std::string(text)); }
 
-void BBTHide() {
-  if (auto* widget = Loaded<IntBlackBarText>()) Call(widget, &IntBlackBarText::Hide);
-}
+void BBTHide() { Tell(&IntBlackBarText::Hide); }
 
 }  // namespace interface

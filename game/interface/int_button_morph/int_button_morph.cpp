@@ -1,10 +1,10 @@
 #include "game/interface/int_button_morph/int_button_morph.h"
 
+#include "game/interface/int_achievements/toast.h"
+
 namespace interface {
 
 using namespace engine;
-
-REGISTER_WIDGET(IntButtonMorph);
 
 namespace {
 
@@ -24,7 +24,19 @@ void Roll(const Object& digit, int to) {
   });
 }
 
-}  // namespace
+class IntButtonMorph : public Toast {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_morph;
+  IntButtonMorph() : Toast({.away = -340, .shown = 85}) {}
+  void Init() override;
+  // It rolls from the number before.
+  void Show(int count);
+
+ private:
+  void Arrived() override;
+  int count_ = 0;
+};
+REGISTER_WIDGET(IntButtonMorph);
 
 void IntButtonMorph::Init() {
   Toast::Init();
@@ -42,5 +54,9 @@ void IntButtonMorph::Arrived() {
   Roll(Units(), count_ % 10);
   Roll(Tens(), count_ / 10);
 }
+
+}  // namespace
+
+void MorphShow(int count) { Tell(&IntButtonMorph::Show, count); }
 
 }  // namespace interface

@@ -6,12 +6,11 @@
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
 
 namespace interface {
 
 using namespace engine;
-
-REGISTER_WIDGET(IntDeployInv);
 
 namespace {
 
@@ -22,7 +21,22 @@ Panel Body() {
   return {.body = "obj_int_deploy_inv", .seconds = SHOW_ANIM_TIME, .easeIn = SlowBoth, .easeOut = SlowBoth};
 }
 
-}  // namespace
+class IntDeployInv : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Deploy_Inv;
+  void Init() override;
+  void WideScreenUpdate() override;
+  bool Back() override;
+
+  void Show(const std::string& closeUp, const Callback& opened);
+  void Hide();
+  std::string Current() const { return open_ ? shown_.Name() : ""; }
+
+ private:
+  Object shown_, home_;
+  bool open_ = false;
+};
+REGISTER_WIDGET(IntDeployInv);
 
 void IntDeployInv::Init() {
   const Object close("spr_int_deploy_inv_close"), exit("int_deploy_inv_exit"), around("spr_int_deploy_inv_back");
@@ -38,7 +52,6 @@ void IntDeployInv::WideScreenUpdate() {
 void IntDeployInv::Show(const std::string& closeUp, const Callback& opened) {
   const Object object(closeUp);
   if (shown_ || !object) return;
-  const RunAs itself(GetOwner());
   shown_ = object;
   home_ = object.Parent();
   object.SetPosition({}).SetOn(true).Attach("obj_int_deploy_inv");
@@ -51,7 +64,6 @@ void IntDeployInv::Show(const std::string& closeUp, const Callback& opened) {
 
 void IntDeployInv::Hide() {
   if (!open_) return;
-  const RunAs itself(GetOwner());
   open_ = false;
   Lock(SHOW_ANIM_TIME);
   Body().Hide([this] {
@@ -64,6 +76,15 @@ bool IntDeployInv::Back() {
   if (!open_) return false;
   common_impl::HideDeployInv();
   return true;
+}
+
+}  // namespace
+
+void DeployInvShow(const std::string& closeUp, const Callback& opened) { Tell(&IntDeployInv::Show, closeUp, opened); }
+void DeployInvHide() { Tell(&IntDeployInv::Hide); }
+std::string DeployInvCurrent() {
+  const auto* panel = Loaded<IntDeployInv>();
+  return panel ? panel->Current() : "";
 }
 
 }  // namespace interface

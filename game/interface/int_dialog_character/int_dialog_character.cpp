@@ -75,14 +75,8 @@ REGISTER_WIDGET(IntDialogCharacter);
 
 }  // namespace
 
-void DialogCharacterShow(std::string_view text) {
-  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::Show, std::string(text));
-}
-void DialogCharacterHide() {
-  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::Hide);
-}
-void DialogCharacterMakeWay() {
-  if (auto* widget = Loaded<IntDialogCharacter>()) Call(widget, &IntDialogCharacter::MakeWay);
-}
+void DialogCharacterShow(std::string_view text) { Tell(&IntDialogCharacter::Show, std::string(text)); }
+void DialogCharacterHide() { Tell(&IntDialogCharacter::Hide); }
+void DialogCharacterMakeWay() { Tell(&IntDialogCharacter::MakeWay); }
 
 }  // namespace interface

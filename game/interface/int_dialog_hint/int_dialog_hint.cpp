@@ -6,6 +6,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
@@ -14,50 +15,69 @@ namespace interface {
 
 using namespace engine;
 
-REGISTER_WIDGET(IntDialogHint);
+namespace {
 
-static Panel Box() { return {.body = "obj_int_dialog_hint_impl", .easeOut = SlowEnd}; }
+class IntDialogHint : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Dialog_Hint;
 
-void IntDialogHint::Init() {
-  const Object picture("obj_int_dialog_hint_teleport"), frame("obj_int_dialog_hint_teleport_frame");
-  const auto light = [](bool on) {
+  void Init() override {
+    const Object picture("obj_int_dialog_hint_teleport"), frame("obj_int_dialog_hint_teleport_frame");
+    picture.OnPress([this] { Travel(); }).OnEnter([] { Light(true); }).OnLeave([] { Light(false); });
+    frame.OnPress([this] { Travel(); });
+    Hover(frame);
+  }
+
+  void Show(const std::string& room) {
+    room_ = room;
+    Object("spr_int_dialog_hint").SetPicture("assets/levels/" + common::game().level + "/" + room + "/miniback");
+    Object("txt_int_dialog_hint_room_name").SetText(common::StoryText("pop_" + common::GetObjectName(room)));
+    Box().Show();
+    Object("obj_int_dialog_hint_impl").SetInput(true);
+  }
+
+  void Hide() {
+    if (!IsShown()) return;
+    room_.clear();
+    common_impl::HideHints();
+    Box().Hide();
+  }
+
+  bool IsShown() const { return !room_.empty(); }
+
+  bool Back() override {
+    const bool shown = IsShown();
+    Hide();
+    return shown;
+  }
+
+ private:
+  static Panel Box() { return {.body = "obj_int_dialog_hint_impl", .easeOut = SlowEnd}; }
+
+  static void Light(bool on) {
     SetCursor(on ? common_impl::CURSOR_HAND : common_impl::CURSOR_DEFAULT);
     if (GetPerformance() == Performance::Reduced) return;
     HoverFade("obj_int_dialog_anims", on);
     HoverFade("anm_int_dialog_hint_room_name", on);
-  };
-  picture.OnPress([this] { Travel(); }).OnEnter([=] { light(true); }).OnLeave([=] { light(false); });
-  frame.OnPress([this] { Travel(); });
-  Hover(frame);
-}
+  }
 
-void IntDialogHint::Show(const std::string& room) {
-  const RunAs itself(GetOwner());
-  room_ = room;
-  Object("spr_int_dialog_hint").SetPicture("assets/levels/" + common::game().level + "/" + room + "/miniback");
-  Object("txt_int_dialog_hint_room_name").SetText(common::StoryText("pop_" + common::GetObjectName(room)));
-  Box().Show();
-  Object("obj_int_dialog_hint_impl").SetInput(true);
-}
+  void Travel() {
+    common::GotoRoom(room_);
+    Hide();
+    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_teleport");
+  }
 
-void IntDialogHint::Hide() {
-  if (!IsShown()) return;
-  const RunAs itself(GetOwner());
-  room_.clear();
-  common_impl::HideHints();
-  Box().Hide();
-}
+  std::string room_;  // "" while it is closed
+};
+REGISTER_WIDGET(IntDialogHint);
 
-void IntDialogHint::Travel() {
-  common::GotoRoom(room_);
-  Hide();
-  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_teleport");
-}
+}  // namespace
 
-bool IntDialogHint::Back() {
-  const bool shown = IsShown();
-  Hide();
-  return shown;
+void DialogHintShow(const std::string& room) { Tell(&IntDialogHint::Show, room); }
+void DialogHintHide() { Tell(&IntDialogHint::Hide); }
+bool IsDialogHintShown() {
+  const auto* dialog = Loaded<IntDialogHint>();
+  return dialog && dialog->IsShown();
 }
 
 }  // namespace interface

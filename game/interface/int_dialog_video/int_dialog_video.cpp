@@ -89,12 +89,12 @@ REGISTER_WIDGET(IntDialogVideo);
 void DialogVideoShow(const VideoDialog& dialog) {
   WidgetSetInput(InterfaceWidget_Inventory, false);
   BBTHide();
-  if (auto* widget = Loaded<IntDialogVideo>()) Call(widget, &IntDialogVideo::Show, dialog);
+  Tell(&IntDialogVideo::Show, dialog);
 }
 
 void DialogVideoHide() {
   WidgetSetInput(InterfaceWidget_Inventory, true);
-  if (auto* widget = Loaded<IntDialogVideo>()) Call(widget, &IntDialogVideo::Hide);
+  Tell(&IntDialogVideo::Hide);
 }
 
 Object GetDialogVideoActive() {

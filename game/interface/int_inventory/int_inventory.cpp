@@ -187,19 +187,13 @@ void InventoryItemAdd(std::string_view item, Object from, Callback end, std::str
   if (!inventory) return end();
   Call(inventory, &IntInventory::Add, std::string(item), from, end, std::string(picture));
 }
-void InventoryItemRemove(std::string_view item) {
-  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::Remove, std::string(item));
-}
+void InventoryItemRemove(std::string_view item) { Tell(&IntInventory::Remove, std::string(item)); }
 bool HasItem(std::string_view item) {
   const auto* inventory = Loaded<IntInventory>();
   return inventory && inventory->Has(item);
 }
-void InventoryShowObject(std::string_view item) {
-  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, &IntInventory::ShowObject, std::string(item));
-}
-void InventoryOpen(bool open) {
-  if (auto* inventory = Loaded<IntInventory>()) Call(inventory, open ? &IntInventory::Open : &IntInventory::Close);
-}
+void InventoryShowObject(std::string_view item) { Tell(&IntInventory::ShowObject, std::string(item)); }
+void InventoryOpen(bool open) { Tell(open ? &IntInventory::Open : &IntInventory::Close); }
 void InventorySetAside(bool aside) {
   // Not the widget itself: that comes and goes with the whole interface, also in the middle of a search.
   const Object bar("obj_int_inventory_impl");

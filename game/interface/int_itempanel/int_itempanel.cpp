@@ -39,7 +39,7 @@ class IntItemPanel : public Widget {
   void Show(const std::vector<PanelItem>& items);
   void Hide();
   void Remove(const std::string& item);
-  void TryToComplete() const {
+  void TryToComplete() {
     if (shown_ && bar_.Strip().Items().empty()) common_impl::DialogHo_Show();
   }
   void ShowHint();
@@ -112,20 +112,14 @@ void IntItemPanel::ShowHint() {
 
 void ItemPanelShow(const std::vector<PanelItem>& items) {
   InventorySetAside(true);
-  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Show, items);
+  Tell(&IntItemPanel::Show, items);
 }
 void ItemPanelHide() {
   InventorySetAside(false);
-  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Hide);
+  Tell(&IntItemPanel::Hide);
 }
-void ItemPanelItemRemove(std::string_view object) {
-  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::Remove, std::string(object));
-}
-void ItemPanelTryToComplete() {
-  if (const auto* panel = Loaded<IntItemPanel>()) panel->TryToComplete();
-}
-void ItemPanelHoHintShow() {
-  if (auto* panel = Loaded<IntItemPanel>()) Call(panel, &IntItemPanel::ShowHint);
-}
+void ItemPanelItemRemove(std::string_view object) { Tell(&IntItemPanel::Remove, std::string(object)); }
+void ItemPanelTryToComplete() { Tell(&IntItemPanel::TryToComplete); }
+void ItemPanelHoHintShow() { Tell(&IntItemPanel::ShowHint); }
 
 }  // namespace interface

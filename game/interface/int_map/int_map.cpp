@@ -1,6 +1,9 @@
 #include "game/interface/int_map/int_map.h"
 
 #include <algorithm>
+#include <set>
+#include <string>
+#include <vector>
 
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
@@ -9,6 +12,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
@@ -20,8 +24,6 @@ namespace interface {
 using namespace engine;
 using common_impl::PlayAudio;
 using common_impl::sfx;
-
-REGISTER_WIDGET(IntMap);
 
 namespace {
 
@@ -50,7 +52,38 @@ constexpr BonusButton BONUS[] = {
     {"obj_map_1_btn_achievements", "rm_achievements"},
 };
 
-}  // namespace
+class IntMap : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Map;
+  void Init() override;
+  void Show();
+  void Hide();
+  bool Back() override;
+
+ private:
+  struct Room {
+    std::string key;   // "square"
+    std::string name;  // "map_1_screen_1_square"
+    Object Marker() const { return "obj_" + name + "_marker"; }
+    Object Look(const char* which) const { return "spr_" + name + "_marker" + which; }
+  };
+  struct Page {
+    Object object;
+    std::vector<Room> rooms;
+  };
+
+  void AddPage(const Object& page);
+  void Bind(const Room& room);
+  void Mark(const Room& room, const std::set<std::string>& tasks) const;
+  void Travel(const Room& room);
+  void ShowPopup(const Room& room);
+  void HidePopup() const;
+
+  std::vector<Page> pages_;
+  Vec popupStart_;
+  bool open_ = false;
+};
+REGISTER_WIDGET(IntMap);
 
 void IntMap::Init() {
   for (int page = 1; page <= PAGES; ++page) AddPage("obj_map_1_screen_" + std::to_string(page));
@@ -102,7 +135,6 @@ void IntMap::Bind(const Room& room) {
 
 void IntMap::Show() {
   if (open_) return;
-  const RunAs itself(GetOwner());
   open_ = true;
   const std::set<std::string> tasks = common_impl::MapTaskRooms();
   for (const Page& page : pages_) {
@@ -132,7 +164,6 @@ void IntMap::Mark(const Room& room, const std::set<std::string>& tasks) const {
 
 void IntMap::Hide() {
   if (!open_) return;
-  const RunAs itself(GetOwner());
   open_ = false;
   PlayAudio(sfx, "common/audio/aud_closemap");
   Lock(FADE);
@@ -178,5 +209,10 @@ void IntMap::HidePopup() const {
   popup.Animate(Prop::Scale, {{0, SlowStart, popup.ScaleX()}, {POPUP, Linear, 0}});
   popup.Animate(Prop::Alpha, {{0, SlowStart, popup.Alpha()}, {POPUP, Linear, 0}});
 }
+
+}  // namespace
+
+void MapShow() { Tell(&IntMap::Show); }
+void MapHide() { Tell(&IntMap::Hide); }
 
 }  // namespace interface

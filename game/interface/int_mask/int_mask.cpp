@@ -3,13 +3,12 @@
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
 
 using namespace engine;
-
-REGISTER_WIDGET(IntMask);
 
 namespace {
 
@@ -30,24 +29,29 @@ void SetFrost(double seconds) {
     part.Animate(Prop::Alpha, {{0, Linear, part.Alpha()}, {seconds, Linear, to}});
 }
 
+struct IntMask : Widget {
+  static constexpr WidgetId ID = InterfaceWidget_Mask;
+
+  void Init() override {
+    const Object button("spr_int_button_thermometer"), light("spr_int_txt_add");
+    button.OnPress(common_impl::MaskSwitch);
+    button.OnEnter([=] {
+      PopupShow(Record().gamemode_mask ? "str_mask_on" : "str_mask_off");
+      common_impl::SetCursor(common_impl::CURSOR_HAND);
+      light.SetAlpha(1);
+    });
+    button.OnLeave([=] {
+      PopupHide();
+      common_impl::SetCursor(common_impl::CURSOR_DEFAULT);
+      light.SetAlpha(0);
+    });
+  }
+};
+REGISTER_WIDGET(IntMask);
+
 }  // namespace
 
-void IntMask::Init() {
-  const Object button("spr_int_button_thermometer"), light("spr_int_txt_add");
-  button.OnPress(common_impl::MaskSwitch);
-  button.OnEnter([=] {
-    PopupShow(Record().gamemode_mask ? "str_mask_on" : "str_mask_off");
-    common_impl::SetCursor(common_impl::CURSOR_HAND);
-    light.SetAlpha(1);
-  });
-  button.OnLeave([=] {
-    PopupHide();
-    common_impl::SetCursor(common_impl::CURSOR_DEFAULT);
-    light.SetAlpha(0);
-  });
-}
-
-void IntMask::MaskUpdate() {
+void MaskUpdate() {
   const bool on = Record().gamemode_mask;
   Object("txt_int_mask_on").SetAlpha(on ? 1 : 0);
   Object("txt_int_mask_off").SetAlpha(on ? 0 : 1);
@@ -55,20 +59,20 @@ void IntMask::MaskUpdate() {
   SetFrost(0);
 }
 
-void IntMask::AnimMinus() {
+void MaskAnimMinus() {
   SetLines();
   SetFrost(FROST);
-  if (Record().gamemode_mask) Shake();
+  if (Record().gamemode_mask) MaskShake();
 }
 
-void IntMask::AnimPlus() {
+void MaskAnimPlus() {
   for (int line = 2; line <= LINES; ++line)
     Line(line).Animate(Prop::Alpha, {{0, Linear, 0}, {LIGHT_UP, Linear, 0}, {LIGHT_UP + FROST, Linear, 1}});
   SetFrost(FROST);
-  Shake();
+  MaskShake();
 }
 
-void IntMask::Shake() {
+void MaskShake() {
   std::vector<Key> keys;
   for (const double angle : {0., -.1, .1, -.1, .1, 0.}) keys.push_back({SHAKE * keys.size(), SlowBoth, angle});
   Object("obj_int_thermometer").Animate(Prop::Angle, keys);

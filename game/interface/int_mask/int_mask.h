@@ -2,19 +2,11 @@
 // the cold (mod_common_impl/cold.h) change the save and then call these.
 #pragma once
 
-#include "game/shared/interface/widget.h"
-
 namespace interface {
 
-class IntMask : public Widget {
- public:
-  static constexpr WidgetId ID = InterfaceWidget_Mask;
-  void Init() override;
-
-  void MaskUpdate();  // as the save says, without a show
-  void AnimMinus();   // colder
-  void AnimPlus();    // warm again
-  void Shake();
-};
+void MaskUpdate();     // as the save says, without a show
+void MaskAnimMinus();  // colder
+void MaskAnimPlus();   // warm again
+void MaskShake();
 
 }  // namespace interface

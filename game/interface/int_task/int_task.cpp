@@ -93,9 +93,9 @@ class IntDialogTask : public Widget {
 };
 REGISTER_WIDGET(IntDialogTask);
 
-void Tell(std::string_view task, const std::string& state, Callback end) {
-  if (auto* dialog = Loaded<IntDialogTask>()) return Call(dialog, &IntDialogTask::Show, std::string(task), state, end);
-  end();
+void ShowDialog(std::string_view task, const std::string& state, const Callback& end) {
+  if (!Loaded<IntDialogTask>()) return end();
+  Tell(&IntDialogTask::Show, std::string(task), state, end);
 }
 
 // While there is a task.
@@ -113,7 +113,7 @@ class IntButtonTask : public Widget {
     HoverButton("obj_int_button_task");
     Object("obj_int_button_task").OnPress([] {
       common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_click_menu");
-      if (auto* dialog = Loaded<IntDialogTask>()) Call(dialog, &IntDialogTask::Toggle);
+      Tell(&IntDialogTask::Toggle);
     });
   }
 };
@@ -124,13 +124,13 @@ REGISTER_WIDGET(IntButtonTask);
 void KeyTaskAdd(std::string_view task, Callback end) {
   common::Saved().task_current = task;
   ShowButton();
-  Tell(task, "new_task", std::move(end));
+  ShowDialog(task, "new_task", end);
 }
 
 void KeyTaskDone(std::string_view task, Callback end) {
   common::Saved().task_current = NO_TASK;
   ShowButton();
-  Tell(task, "done_task", std::move(end));
+  ShowDialog(task, "done_task", end);
 }
 
 }  // namespace interface

@@ -140,12 +140,8 @@ REGISTER_WIDGET(IntTutorial);
 
 }  // namespace
 
-void TutorialShow(TutorialBubble bubble) {
-  if (auto* widget = Loaded<IntTutorial>()) Call(widget, &IntTutorial::Show, bubble);
-}
+void TutorialShow(TutorialBubble bubble) { Tell(&IntTutorial::Show, bubble); }
 
-void TutorialHide() {
-  if (auto* widget = Loaded<IntTutorial>()) Call(widget, &IntTutorial::Hide);
-}
+void TutorialHide() { Tell(&IntTutorial::Hide); }
 
 }  // namespace interface

@@ -1,6 +1,6 @@
 // A widget of the interface is one class in one folder: game/interface/int_map holds its code, document, texts and
 // sounds. Give the class its ID, write REGISTER_WIDGET(IntMap) in its .cpp, and levels that list it in widget.cpp show
-// it. Others reach it with: if (auto* map = interface::Loaded<IntMap>()) map->Show();
+// it. Others use the functions in its header, which reach it with Tell.
 #pragma once
 
 #include <string>
@@ -81,6 +81,12 @@ class Widget : public engine::Module {
 template <class W>
 W* Loaded() {
   return engine::Loaded<W>(W::ID.Name());
+}
+
+// Tells the widget something, if the level has it: Tell(&IntMap::Show).
+template <class W, class... Params>
+void Tell(void (W::*what)(Params...), std::type_identity_t<Params>... args) {
+  if (W* widget = Loaded<W>()) Call(widget, what, std::forward<Params>(args)...);
 }
 
 // What a level shows: the table in widget.cpp says which widgets, and in which drawing order.

@@ -59,7 +59,7 @@ void ShowNext() {
   if (!state->showing) return;
   const std::string name = state->toasts.front();
   state->toasts.pop_front();
-  if (auto* toast = interface::Loaded<interface::IntAchievements>()) toast->Show(name);
+  interface::AchievementShow(name);
   engine::After(NEXT_TOAST, ShowNext, "cmn_timers");
 }
 

@@ -27,7 +27,7 @@ void ButtonMap_Click() {
   interface::BBTHide();
   common::CloseSubRoomAll();
   HideDeployInv();
-  if (auto* map = interface::Loaded<interface::IntMap>()) map->Show();
+  interface::MapShow();
 }
 
 void ButtonMenu_Click() {

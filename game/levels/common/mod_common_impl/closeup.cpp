@@ -18,7 +18,6 @@
 namespace common_impl {
 
 using common::IsEventDone;
-using interface::IntDeployInv;
 
 namespace {
 
@@ -55,17 +54,15 @@ void AddDeploySound(DeploySound row) { state->sounds.push_back(std::move(row)); 
 
 void ShowDeployInv(std::string_view name) {
   if (!GetCurrentInv().empty()) return HideDeployInv();
-  auto* panel = interface::Loaded<IntDeployInv>();
-  if (!panel) return;
   const engine::RunAs level(nullptr);
   const std::string item(name);
   TutorialPass();
   interface::BBTHide();
   HideHints();
   common::CallRoomEventHandlers(item);
-  panel->Show(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
+  interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
   common::CloseSubRoomAll();
-  if (auto* dialog = interface::Loaded<interface::IntDialogHint>()) dialog->Hide();
+  interface::DialogHintHide();
   ForEachSound(item, [](const std::string& path) { PlayAudio(sfx, path, true); });
 }
 
@@ -74,16 +71,13 @@ void HideDeployInv() {
   if (closeUp.empty()) return;
   const engine::RunAs level(nullptr);
   const std::string item = closeUp.substr(CLOSE_UP.size());
-  interface::Loaded<IntDeployInv>()->Hide();
+  interface::DeployInvHide();
   if (const std::string puzzle = common::GetObjectName(item); MiniGameHide(puzzle)) PassingMgStop(puzzle);
   engine::Send(ItemClosed{item});
   ForEachSound(item, [](const std::string& path) { StopAudio(path, SOUND_FADE); });
   GiveResults(item);
 }
 
-std::string GetCurrentInv() {
-  const auto* panel = interface::Loaded<IntDeployInv>();
-  return panel ? panel->Current() : "";
-}
+std::string GetCurrentInv() { return interface::DeployInvCurrent(); }
 
 }  // namespace common_impl

@@ -13,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
@@ -23,7 +24,6 @@ namespace common_impl {
 using common::Saved;
 using engine::Object;
 using engine::Prop;
-using interface::IntMask;
 
 namespace {
 
@@ -38,10 +38,6 @@ std::vector<std::string> Rooms() {
   std::vector<std::string> rooms;
   for (const std::string& room : common::game().room_names) rooms.push_back(common::GetObjectName(room));
   return rooms;
-}
-
-void Tell(void (IntMask::*what)()) {
-  if (auto* thermometer = interface::Loaded<IntMask>()) Call(thermometer, what);
 }
 
 // A cloth, and the ordinary thing that it changes places with.
@@ -59,7 +55,7 @@ struct Cloth {
 
 void TooCold() {
   ShowBbt("bbt_critic_temp_3");
-  Tell(&IntMask::Shake);
+  interface::MaskShake();
 }
 
 void LockRooms() {
@@ -90,7 +86,7 @@ void MaskMinus(std::string_view key, int steps) {
   mask.number = mask.number % 4 + 1;
   mask.index = std::max(COLDEST, mask.index - steps);
   Thermometer().SetInput(true);
-  Tell(&IntMask::AnimMinus);
+  interface::MaskAnimMinus();
   OfferCloths();
   if (!mask.gamemode_mask) return;
   if (mask.index == 3) ShowBbt("bbt_critic_temp_1");
@@ -175,11 +171,10 @@ void WarmClotchGet(std::string_view room) {
   FlyToThermometer(cloth.warm, [=] {
     PlayAudio(sfx, "common/audio/aud_mask_fix");
     cloth.warm.Delete();
-    auto* toast = interface::Loaded<interface::IntButtonMorph>();
-    if (collected && toast) toast->Show(static_cast<int>(Saved().morph.size()));
+    if (collected) interface::MorphShow(static_cast<int>(Saved().morph.size()));
   });
   StopAudio(AMBIENCE, 1);
-  Tell(&IntMask::AnimPlus);
+  interface::MaskAnimPlus();
   LockRooms();
   ShowBbt("bbt_mask_warm");
   if (common::game().level != "level1") return;
@@ -199,7 +194,7 @@ void PlayWithCold(bool on) {
   PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
   if (IsFreezing()) common::MessageShow("mask_critic", {}, false);
   if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
-  Tell(&IntMask::MaskUpdate);
+  interface::MaskUpdate();
   LockRooms();
   OfferCloths();
 }
@@ -216,7 +211,7 @@ void MaskSwitch() {
 
 void MaskInit() {
   if (!IsPlayed()) return;
-  interface::WidgetAdd(IntMask::ID, 0);
+  interface::WidgetAdd(interface::InterfaceWidget_Mask, 0);
   common::Mask& mask = Record();
   const bool first = common::game().level == "level1";
   if (!mask.game && first) mask = {.game = true, .index = 3, .number = 2};
@@ -228,7 +223,7 @@ void MaskInit() {
     mask.number = 4;
   }
   if (!first || !mask.down.empty()) Thermometer().SetInput(true);
-  Tell(&IntMask::MaskUpdate);
+  interface::MaskUpdate();
   LockRooms();
   for (const std::string& room : Rooms()) {
     const Cloth cloth(room);

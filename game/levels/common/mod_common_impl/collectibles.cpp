@@ -64,7 +64,7 @@ void GetCollectItem(std::string_view event) {
     common::CallEventHandler(name);
     area.Delete();
   });
-  if (auto* toast = interface::Loaded<interface::IntButtonCollectibles>()) toast->Show(number);
+  interface::CollectibleShow(number);
   CountForAchiev("get_collect");
 }
 
@@ -84,7 +84,7 @@ void GetCollectDone(std::string_view event) {
   if (!Saved().collectibles2.done.emplace(event).second) return;
   PlayAudio(sfx, "common/audio/aud_get_collectibles");
   const std::string number(event.substr(FRAGMENT.size()));
-  if (auto* toast = interface::Loaded<interface::IntButtonCollectibles2>()) toast->Show(number);
+  interface::Collectible2Show(number);
   CountForAchiev("get_star_collect");
 }
 

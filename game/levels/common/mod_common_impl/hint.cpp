@@ -172,13 +172,12 @@ void Show(const HintRecord& record) {
   const Hint hint = FindWay(record, {common::GetCurrentRoom(), common::GetCurrentSubRoom(), item});
   if (!item.empty() && item != record.zz) HideDeployInv();
 
-  auto* dialog = interface::Loaded<interface::IntDialogHint>();
-  const bool offered = dialog && dialog->IsShown();
-  if (offered) dialog->Hide();
+  const bool offered = interface::IsDialogHintShown();
+  interface::DialogHintHide();
   if (hint.travel.empty()) return ShowPointers(hint);
-  if (offered || !dialog) return;  // who doesn't want to go there closes the offer by a second press
+  if (offered) return;  // who doesn't want to go there closes the offer by a second press
   common::CloseSubRoomAll();
-  dialog->Show(hint.travel);
+  interface::DialogHintShow(hint.travel);
   for (const std::string& sound : hint.sounds) Play(sound);
 }
 
