@@ -44,8 +44,10 @@ TEST_F(LockTest, LocksDontKnowOfOneAnother) {
   EXPECT_TRUE(Blocked());
   interface::CustomLockHide("subroom");
   EXPECT_TRUE(Blocked());
+  EXPECT_TRUE(interface::IsLocked());
   interface::CustomLockHide("story");
   EXPECT_FALSE(Blocked());
+  EXPECT_FALSE(interface::IsLocked());
 }
 
 TEST_F(LockTest, APausedLevelDoesNotKeepMenusWaiting) {

@@ -1,5 +1,6 @@
 #include "game/interface/int_lock/int_lock.h"
 
+#include <algorithm>
 #include <string>
 
 #include "game/shared/interface/widget.h"
@@ -40,5 +41,7 @@ void CustomLockShow(std::string_view name) {
 }
 
 void CustomLockHide(std::string_view name) { Object("obj_int_lock_" + std::string(name)).SetInput(false); }
+
+bool IsLocked() { return std::ranges::any_of(Object("int_lock").Children(), &Object::TakesInput); }
 
 }  // namespace interface

@@ -17,4 +17,7 @@ void LockHide();
 void CustomLockShow(std::string_view name);
 void CustomLockHide(std::string_view name);
 
+// Whether any of them is raised.
+bool IsLocked();
+
 }  // namespace interface

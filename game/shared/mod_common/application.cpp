@@ -36,8 +36,7 @@ void SubscribeEvents() {
   });
   Subscribe<BackKey>([](const auto&) { common_impl::AndroidBackPressed(); });
   Subscribe<KeyPress>([](const KeyPress& press) {
-    const bool busy = Object("obj_int_lock").Input();  // the story goes on by itself for a moment
-    if (press.key == "escape" && !busy) common_impl::AndroidBackPressed();
+    if (press.key == "escape") common_impl::AndroidBackPressed();
   });
   Subscribe<CheatKey>([](const CheatKey& press) { Jump(press.key); });
   Subscribe<ApplicationClosing>([](const auto&) {

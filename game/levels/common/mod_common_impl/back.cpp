@@ -39,7 +39,8 @@ void AndroidBackPressed() {
   const profiles::Status status = profiles::ListStatus();
   const std::string room = room::GetCurrent();
   if (status == profiles::Status::None || (status == profiles::Status::Damaged && room == "rm_menu")) return;
-  interface::LockHide();
+  // What moves by itself would stand still under the options, with its lock above them.
+  if (interface::IsLocked()) return;
   if (interface::GetIntShown()) return;
   if (common::IsInSubRoom()) return common::CloseSubRoom();
   LeaveRoom(room);
