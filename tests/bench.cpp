@@ -61,6 +61,34 @@ void OneTick(benchmark::State& state) {
 }
 BENCHMARK(OneTick)->Unit(benchmark::kMicrosecond);
 
+// A second of a chapter without a window, as the play scripts pass it: 2 ms are 500 times as fast as a player.
+void PlayedSecond(benchmark::State& state) {
+  StartEngine();
+  profiles::Add("BENCH");
+  common::Start();
+  common::LevelSwitch("level1");
+  for (int tick = 0; tick < 300; ++tick) Tick(1. / 60);
+  for (auto _ : state) {
+    for (int tick = 0; tick < 60; ++tick) Tick(1. / 60);
+  }
+  Stop();
+}
+BENCHMARK(PlayedSecond)->Unit(benchmark::kMillisecond);
+
+// From nothing to the first picture of the main menu.
+void FirstPicture(benchmark::State& state) {
+  for (auto _ : state) {
+    StartEngine();
+    common::Start();
+    Object("rm_menu").Attach(Stage());
+    Screenshot();
+    state.PauseTiming();
+    Stop();
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond);
+
 void LoadRooms(benchmark::State& state) {
   StartEngine();
   for (auto _ : state) {
