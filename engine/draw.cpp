@@ -19,6 +19,7 @@ struct Look {
   double alpha = 1;
   Color color;
   bool additive = false;
+  bool moves = false;
 };
 
 struct Pen {
@@ -76,6 +77,12 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
   const SDL_Rect from{static_cast<int>(std::lround(source.x * width)), static_cast<int>(std::lround(source.y * height)),
                       static_cast<int>(std::lround(source.w * width)),
                       static_cast<int>(std::lround(source.h * height))};
+  if (look.moves && !pen.software) {  // slow things would jerk from pixel to pixel
+    const SDL_FRect to{static_cast<float>(bounds.x), static_cast<float>(bounds.y), static_cast<float>(bounds.w),
+                       static_cast<float>(bounds.h)};
+    SDL_RenderCopyF(pen.renderer, texture, &from, &to);
+    return;
+  }
   // Whole pixels: the picture stays sharp, and the software renderer copies instead of scaling.
   const int left = static_cast<int>(std::lround(bounds.x)), top = static_cast<int>(std::lround(bounds.y));
   SDL_Rect to{left, top, std::max(1, static_cast<int>(std::lround(bounds.x + bounds.w)) - left),
@@ -88,7 +95,8 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
 }
 
 void DrawParts(const pictures::Picture& picture, const Rect& area, const Look& look) {
-  if (picture.parts.empty()) return DrawQuad(picture.texture, picture.opaque, area, {0, 0, 1, 1}, look);
+  if (picture.parts.empty() || !pen.software)
+    return DrawQuad(picture.texture, picture.opaque, area, {0, 0, 1, 1}, look);
   const double width = picture.width, height = picture.height;
   for (const SDL_Rect& part : picture.parts) {
     const Rect share{part.x / width, part.y / height, part.w / width, part.h / height};
@@ -253,6 +261,8 @@ Placed Place(const Part& part, const Placed& above, double time, bool rest) {
     }
   }
   Placed placed = above;
+  placed.look.moves |=
+      !rest && std::ranges::any_of(part.tracks, [](const Track& track) { return track.change <= Track::Rotate; });
   placed.look.matrix = above.look.matrix * own;
   placed.look.alpha *= opacity;
   placed.shown = above.shown && shown;
@@ -329,6 +339,7 @@ void DrawParticles(const Node& node, const Look& look) {
                  start.y + std::sin(angle) * pace * age + gravity * age * age / 2};
     const double grown = std::sin(age / life * std::acos(-1));
     Look particle = look;
+    particle.moves = true;
     particle.matrix = look.matrix * Matrix{grown, 0, 0, grown, at.x, at.y};
     particle.alpha *= mask ? grown * CoverAt(*mask, toMask * at) : grown;
     DrawPicture(node.picture, particle);
@@ -358,6 +369,9 @@ void DrawNode(const Node& node, const Look& above) {
   look.alpha *= node.alpha;
   look.color = {above.color.r * node.color.r, above.color.g * node.color.g, above.color.b * node.color.b};
   look.additive = above.additive || node.additive;
+  look.moves = above.moves || std::ranges::any_of(node.animations, [](const Animated& animation) {
+                 return animation.property != Prop::Alpha && animation.property != Prop::Color;
+               });
 
   SDL_Rect before;
   const bool clipped = SDL_RenderIsClipEnabled(pen.renderer);

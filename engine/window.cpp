@@ -71,7 +71,7 @@ bool IsImitation() {
 
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (renderer && !IsImitation()) return renderer;
+  if (renderer && (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !IsImitation())) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // it would show the picture through the imitation
   return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
@@ -189,7 +189,10 @@ void Close() {
     SDL_FreeCursor(cursor.system);
   }
   if (state.renderer) SDL_DestroyRenderer(state.renderer);
-  if (state.window) SDL_DestroyWindow(state.window);
+  if (state.window) {
+    SDL_DestroyWindow(state.window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
   SDL_FreeSurface(state.surface);
   state = {};
 }

@@ -1,0 +1,89 @@
+// What comes through the window, on a screen that nobody sees.
+#include "engine/window.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "engine/settings.h"
+#include "tests/temp_folder.h"
+
+using namespace engine;
+
+namespace {
+
+class ScreenTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Start({.assets = ASSETS, .data = data_.Path(), .sound = false});
+    button_ = Create(Kind::Group, "btn_a", Stage());
+    button_.SetHitArea({-20, -20, 40, 40}).SetPosition({900, 100});
+    button_.OnPress([this] { told_ += "press "; }).OnEnter([this] { told_ += "enter "; });
+    button_.OnLeave([this] { told_ += "leave "; });
+  }
+  void TearDown() override {
+    Stop();
+    unsetenv("SDL_VIDEODRIVER");
+  }
+
+  void Resize(int width, int height) {
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), width, height);
+    window::ReadEvents();
+  }
+  void Press(int x, int y, Uint32 which = 0) {
+    for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+      SDL_Event event{};
+      event.button = {.type = type, .windowID = 1, .which = which, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+      SDL_PushEvent(&event);
+    }
+    window::ReadEvents();
+    Tick(.01);
+  }
+  std::string Told() { return std::exchange(told_, ""); }
+
+  const TempFolder data_;
+  Object button_;
+  std::string told_;
+};
+
+}  // namespace
+
+TEST_F(ScreenTest, APressReachesTheSamePlaceInAnyWindow) {
+  const struct {
+    int width, height;
+    bool wide;
+    int x, y;  // of 900, 100 on the field
+  } cases[] = {
+      {1366, 768, true, 1071, 100},  {683, 384, true, 535, 50}, {1366, 968, true, 1071, 200},  // black above and below
+      {1366, 768, false, 1071, 100},                                                           // black at the sides
+      {512, 384, false, 450, 50},
+  };
+  for (const auto& test : cases) {
+    SetWideScreen(test.wide);
+    Resize(test.width, test.height);
+    Press(test.x, test.y);
+    EXPECT_EQ(Told(), "enter press ") << test.width << " x " << test.height;
+    Press(1, 1);
+    EXPECT_EQ(Told(), "leave ");
+  }
+}
+
+TEST_F(ScreenTest, ALiftedFingerPointsAtNothing) {
+  Resize(1366, 768);
+  Press(1071, 100, SDL_TOUCH_MOUSEID);
+  EXPECT_EQ(Told(), "enter press leave ");
+}
+
+TEST_F(ScreenTest, PausesWhileItIsMinimised) {
+  Subscribe<ApplicationPaused>([this](const ApplicationPaused&) { told_ += "paused "; });
+  Subscribe<ApplicationResumed>([this](const ApplicationResumed&) { told_ += "resumed "; });
+  for (const Uint8 change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = change};
+    SDL_PushEvent(&event);
+  }
+  window::ReadEvents();
+  EXPECT_EQ(Told(), "paused resumed ");
+}
