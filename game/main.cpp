@@ -77,6 +77,7 @@ int main(int argc, char** argv) {
     engine::Stop();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    engine::window::Close();
     SDL_Quit();
     // Who started the game by its icon sees no terminal.
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "The game can't go on", error.what(), nullptr);
