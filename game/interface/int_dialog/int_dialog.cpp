@@ -1,5 +1,7 @@
 #include "game/interface/int_dialog/int_dialog.h"
 
+#include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -13,7 +15,13 @@ namespace {
 class IntDialog : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Dialog;
-  void Init() override { Object("obj_dialog_transpanent").OnPress(DialogHide); }
+  void Init() override {
+    Object("obj_dialog_transpanent").OnPress(DialogHide);
+    // Any press after the one that brought it sends it away.
+    Subscribe<PointerPress>([](const PointerPress&) {
+      if (Object("obj_int_dialog_impl").Alpha() == 1) DialogHide();
+    });
+  }
   bool Back() override {
     const bool shown = Object("obj_int_dialog_impl").Visible();
     DialogHide();

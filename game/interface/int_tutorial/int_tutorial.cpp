@@ -41,9 +41,9 @@ class IntTutorial : public Widget {
     }
     open_ = true;
     blocks_ = bubble.blocksInput;
+    LayOut(bubble);
     for (const common_impl::TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
     FollowTargets();
-    LayOut(bubble);
     Root().SetOn(true);
     Root().Animate(Prop::Alpha, {{0, SlowEnd, 0}, {FADE, SlowEnd, 1}});
     Object("obj_int_tutorial_input").SetInput(blocks_);
@@ -127,7 +127,7 @@ class IntTutorial : public Widget {
       if (taken) arrow.picture.Delete();
       return taken;
     });
-    if (arrows_.empty()) return common_impl::Tutorial_Click("empty");
+    if (arrows_.empty()) return common_impl::TutorialPass();
     After(
         .1, [this] { FollowTargets(); }, "int_top");
   }

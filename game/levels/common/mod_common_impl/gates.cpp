@@ -9,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
@@ -75,6 +76,7 @@ void BindGates(Object room) {
 
 void OpenGate(Object gate) {
   CloseNotes();
+  TutorialPass();
   common::SubRoomView view;
   const std::string& frame = gate.Data("frame");
   if (frame == "under_frame") view.frame = interface::SubroomFrame::Under;
