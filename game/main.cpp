@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr const char* kUsage =
+constexpr const char* USAGE =
     "game [--data FOLDER] [--platform NAME] [--silent] [--trace]\n"
     "  --data FOLDER    where players and settings are kept\n"
     "  --platform NAME  play as on \"ios\" or \"android\"\n"
@@ -41,10 +41,10 @@ bool ReadArguments(int argc, char** argv, engine::Options& options) {
     } else if (argument == "--trace") {
       options.trace = true;
     } else if (argument == "--help") {
-      std::fputs(kUsage, stdout);
+      std::fputs(USAGE, stdout);
       std::exit(0);
     } else {
-      std::fprintf(stderr, "\"%s\" isn't understood.\n%s", argument.c_str(), kUsage);
+      std::fprintf(stderr, "\"%s\" isn't understood.\n%s", argument.c_str(), USAGE);
       return false;
     }
   }

@@ -112,7 +112,7 @@ TEST_F(AwardsTest, HelpEarnsNothing) {
 }
 
 TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
-  interface::WidgetAdd(interface::InterfaceWidget_achievements, 25);
+  interface::WidgetAdd(interface::InterfaceWidget_achievements);
   const Object name("txt_int_achievements_achiev_name");
   for (const char* award : {"ho_one_min", "ho_one_min", "mg_one_min", "ho_ten_min"}) GiveAchiev(award);
   EXPECT_EQ(Earned().size(), 3u);  // before they are told: a level that ends now takes none away
@@ -128,7 +128,7 @@ class ToastTest : public AwardsTest {
  protected:
   void SetUp() override {
     AwardsTest::SetUp();
-    interface::WidgetAdd(interface::InterfaceWidget_collectibles, 25);
+    interface::WidgetAdd(interface::InterfaceWidget_collectibles);
   }
   static Object Sign() { return "obj_int_button_collectibles"; }
 };
@@ -151,7 +151,7 @@ TEST_F(ToastTest, ItLeavesWhenItWasRead) {
 }
 
 TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
-  interface::WidgetAdd(interface::InterfaceWidget_Tutorial, 25);
+  interface::WidgetAdd(interface::InterfaceWidget_Tutorial);
   SetTutorialPages({{.name = "tutorial_page_10"}});
   for (const bool answered : {true, false}) {
     Saved().Current().see_tutorial = {};
@@ -169,7 +169,7 @@ TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
 
 TEST_F(AwardsTest, ASideTripBringsTheInterfaceBackAsItWas) {
   for (const auto& widget : {interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnSkip})
-    interface::WidgetAdd(widget, 10);
+    interface::WidgetAdd(widget);
   const Object hint("int_button_hint"), skip("int_button_skip");
   skip.SetVisible(false);
   EnterBonusRm("rm_achievements");  // this level has no such room

@@ -15,8 +15,8 @@ class CloseUpTest : public InterfaceTest {
   void SetUp() override {
     InterfaceTest::SetUp();
     common::Saved() = {};
-    interface::WidgetAdd(interface::InterfaceWidget_Lock, 1490);
-    interface::WidgetAdd(interface::InterfaceWidget_Deploy_Inv, 9);
+    interface::WidgetAdd(interface::InterfaceWidget_Lock);
+    interface::WidgetAdd(interface::InterfaceWidget_Deploy_Inv);
     home_ = engine::Create(engine::Kind::Group, "home");
     for (const char* item : {"deploy_inv_bag", "deploy_inv_can"}) engine::Create(engine::Kind::Group, item, home_);
     AddDeployInventory({.item = "inv_bag",
@@ -74,8 +74,8 @@ TEST_F(CloseUpTest, IsOpenFromTheEndOfItsFadeToTheStartOfTheNext) {
 }
 
 TEST_F(CloseUpTest, ItsPuzzleIsLeftWithIt) {
-  interface::WidgetAdd(interface::InterfaceWidget_BtnHint, 10);
-  interface::WidgetAdd(interface::InterfaceWidget_BtnSkip, 10);
+  interface::WidgetAdd(interface::InterfaceWidget_BtnHint);
+  interface::WidgetAdd(interface::InterfaceWidget_BtnSkip);
   ShowDeployInv("inv_bag");
   MiniGameShow("bag");
   Run(1);

@@ -20,8 +20,8 @@ class GatesTest : public InterfaceTest {
   void SetUp() override {
     InterfaceTest::SetUp();
     common::Saved() = {};
-    interface::WidgetAdd(interface::InterfaceWidget_Popup, 17);
-    interface::WidgetAdd(interface::InterfaceWidget_Lock, 1490);
+    interface::WidgetAdd(interface::InterfaceWidget_Popup);
+    interface::WidgetAdd(interface::InterfaceWidget_Lock);
     room_ = Create(Kind::Group, "rm_a", level_);
   }
   Object Gate(const std::string& name, double alpha) {

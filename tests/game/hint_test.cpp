@@ -79,9 +79,9 @@ class RechargeTest : public InterfaceTest {
   void SetUp() override {
     InterfaceTest::SetUp();
     common::Saved() = {};
-    interface::WidgetAdd(interface::InterfaceWidget_Dialog, 19);
-    interface::WidgetAdd(interface::InterfaceWidget_BtnHint, 10);
-    interface::WidgetAdd(interface::InterfaceWidget_BtnSkip, 10);
+    interface::WidgetAdd(interface::InterfaceWidget_Dialog);
+    interface::WidgetAdd(interface::InterfaceWidget_BtnHint);
+    interface::WidgetAdd(interface::InterfaceWidget_BtnSkip);
     hint_ = interface::Loaded<interface::IntButtonHint>();
     skip_ = interface::Loaded<interface::IntButtonSkip>();
   }

@@ -32,7 +32,7 @@ TEST_F(FrameGridTest, IsNeverSmallerThanItsPicture) {
 }
 
 TEST_F(FrameGridTest, PopupsStayInTheFieldAndOffThePointer) {
-  interface::WidgetAdd(interface::InterfaceWidget_Popup, 17);
+  interface::WidgetAdd(interface::InterfaceWidget_Popup);
   const Object panel("obj_int_popup_impl"), grid("grd_int_popup");
   struct Case {
     const char* text;

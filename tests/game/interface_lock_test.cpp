@@ -7,7 +7,7 @@ class LockTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    interface::WidgetAdd(interface::InterfaceWidget_Lock, 1490);
+    interface::WidgetAdd(interface::InterfaceWidget_Lock);
     button_ = Create(Kind::Group, "obj_button", level_);
     button_.SetHitArea({0, 0, 1024, 768});
   }

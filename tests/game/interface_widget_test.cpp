@@ -25,7 +25,7 @@ REGISTER_WIDGET(SidedWidget);
 using WidgetTest = InterfaceTest;
 
 TEST_F(WidgetTest, StaysAtTheEdgesOfTheField) {
-  interface::WidgetAdd(SidedWidget::ID, 5);
+  interface::WidgetAdd(SidedWidget::ID);
   struct Case {
     bool wide;
     double left, right;
@@ -39,8 +39,8 @@ TEST_F(WidgetTest, StaysAtTheEdgesOfTheField) {
 }
 
 TEST_F(WidgetTest, ThePauseHoldsStillWhatWasMoving) {
-  interface::WidgetAdd(interface::InterfaceWidget_Pause, 10000000);
-  interface::WidgetAdd(SidedWidget::ID, 5);
+  interface::WidgetAdd(interface::InterfaceWidget_Pause);
+  interface::WidgetAdd(SidedWidget::ID);
   const Object pause("obj_int_pause_pause"), widget("int_sided");
   for (const bool playing : {true, false}) {
     level_.SetActive(playing);  // it stands still under the options

@@ -7,7 +7,7 @@ class WindowTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    interface::WidgetAdd(interface::InterfaceWidget_Window, 664);
+    interface::WidgetAdd(interface::InterfaceWidget_Window);
     for (const char* name : {"wnd_a", "wnd_b", "wnd_c"}) Create(Kind::Group, name).SetHitArea({-100, -100, 200, 200});
   }
   // What a press in the middle of the field and one at its edge would reach.

@@ -21,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* kThings[] = {"cat",   "hat",  "pen",      "pencil",    "matrioshka", "mittens",
-                                   "knife", "ring", "cufflink", "butterfly", "candy",      "probe"};
+constexpr const char* THINGS[] = {"cat",   "hat",  "pen",      "pencil",    "matrioshka", "mittens",
+                                  "knife", "ring", "cufflink", "butterfly", "candy",      "probe"};
 
 struct Hub : room::Room {
   Hub() { Create(Kind::Group, "rm_testhub").SetHitArea({0, 0, 1024, 768}); }
@@ -64,7 +64,7 @@ class ReplayTest : public testing::Test {
     return "spr_storehos_scr_" + thing + "_" + std::to_string(number);
   }
   static void FindAll() {
-    for (const char* thing : kThings) {
+    for (const char* thing : THINGS) {
       for (const int number : {1, 2}) {
         Do({"press", Half(thing, number)});
         playtest::Advance(2.2);

@@ -32,7 +32,7 @@ class SearchTest : public InterfaceTest {
     InterfaceTest::SetUp();
     common::Saved() = {};
     for (const WidgetId& id : {InterfaceWidget_Effects, InterfaceWidget_TaskPanel, InterfaceWidget_Lock}) {
-      WidgetAdd(id, 10);
+      WidgetAdd(id);
     }
     for (const char* thing : {"ball", "cup_1", "cup_2", "tool", "place"}) {
       engine::Create(engine::Kind::Picture, thing, level_).SetHitArea({0, 0, 50, 50});

@@ -14,13 +14,13 @@ namespace {
 
 using engine::Object;
 
-constexpr double kPatience = 120;  // seconds in which something must become possible
-constexpr int kTries = 12;         // hints in a row that change nothing in the story
-constexpr const char* kHint = "obj_int_button_hint_button";
-constexpr const char* kSkip = "obj_int_button_skip_button";
+constexpr double PATIENCE = 120;  // seconds in which something must become possible
+constexpr int TRIES = 12;         // hints in a row that change nothing in the story
+constexpr const char* HINT = "obj_int_button_hint_button";
+constexpr const char* SKIP = "obj_int_button_skip_button";
 
 // What lies over the game until somebody presses it.
-constexpr const char* kInTheWay[] = {
+constexpr const char* IN_THE_WAY[] = {
     "obj_int_dialog_video_skip",     "obj_int_dialog_character_skip", "obj_int_dialog_task",
     "obj_int_tutorial_buttons_left", "obj_int_dialog_ho_button",      "obj_dialog_transpanent",
 };
@@ -29,7 +29,7 @@ void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}
 
 // Closes what lies in the way. Something that is closing already slips away under the pointer.
 bool ClearTheWay() {
-  for (const char* name : kInTheWay) {
+  for (const char* name : IN_THE_WAY) {
     if (!Aim(name)) continue;
     try {
       Press(name);
@@ -82,10 +82,10 @@ void DoAsShown(const std::vector<std::string>& targets) {
 // One thing that a player would do now. False when there is only waiting.
 bool Act() {
   if (ClearTheWay()) return true;
-  if (Aim(kSkip)) return Charged("skip") && (Press(kSkip), true);
-  if (!Charged("hint") || !Aim(kHint)) return false;
+  if (Aim(SKIP)) return Charged("skip") && (Press(SKIP), true);
+  if (!Charged("hint") || !Aim(HINT)) return false;
 
-  Press(kHint);
+  Press(HINT);
   Advance(.5);
   if (Aim("obj_int_dialog_hint_teleport")) return Press("obj_int_dialog_hint_teleport"), true;
   const std::vector<std::string> targets = Targets();
@@ -104,11 +104,11 @@ void FollowHints(Words condition) {
     const bool acted = Act();
     Advance(.25);
     waited = acted ? 0 : waited + .25;
-    if (waited > kPatience) throw Failure{"there is nothing to do, for " + Obstacle(kHint)};
+    if (waited > PATIENCE) throw Failure{"there is nothing to do, for " + Obstacle(HINT)};
     if (!acted) continue;
     const bool changed = std::exchange(story, Story()) != story;
     tries = changed ? 0 : tries + 1;
-    if (tries == kTries)
+    if (tries == TRIES)
       throw Failure{"the hints lead nowhere: the last one showed " + (Targets().empty() ? "nothing" : Targets()[0])};
   }
 }

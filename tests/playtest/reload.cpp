@@ -21,7 +21,7 @@ namespace {
 
 using engine::Object;
 
-constexpr double kUntilSettled = 12, kZoom = 1.2;
+constexpr double UNTIL_SETTLED = 12, ZOOM = 1.2;
 
 // What comes and goes by the clock or the pointer, whatever was played.
 bool IsPassing(const std::string& name) {
@@ -52,16 +52,16 @@ std::vector<std::string> CloseUps(const Object& object) {
 
 std::set<std::string> Everything() {
   common::CloseSubRoomAll();
-  Advance(kZoom);
+  Advance(ZOOM);
   const Object room(room::GetCurrent());
   std::set<std::string> found{"in " + room.Name(), "to do: " + common::Saved().task_current};
   for (const Object& item : Object("obj_int_inventory").Children()) Tell(item, found);
   for (const std::string& closeUp : CloseUps(room)) {
     common::GotoSubRoom(closeUp);
-    Advance(kZoom);
+    Advance(ZOOM);
     Tell(closeUp, found);
     common::CloseSubRoomAll();
-    Advance(kZoom);
+    Advance(ZOOM);
   }
   // Items that open, whether they are open or not.
   for (const Object hub : {Object(common::game().level + "_inv_deploy"), Object("obj_int_deploy_inv")}) {
@@ -119,9 +119,9 @@ std::string FirstOf(const std::set<std::string>& these, const std::set<std::stri
 }  // namespace
 
 void CheckReload() {
-  const auto before = InCopy([] { Advance(kUntilSettled); });
+  const auto before = InCopy([] { Advance(UNTIL_SETTLED); });
   const auto after = InCopy([] {
-    Advance(kUntilSettled);
+    Advance(UNTIL_SETTLED);
     ContinueLater();
   });
   if (before == after) return;

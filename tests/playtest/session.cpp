@@ -24,7 +24,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr double kOpening = 3;  // seconds until a chapter's room is open
+constexpr double OPENING = 3;  // seconds until a chapter's room is open
 
 struct Line {
   int number;
@@ -116,7 +116,7 @@ void ContinueLater() {
   engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
   common::Start();
   common::LevelSwitch(chapter);
-  Advance(kOpening);
+  Advance(OPENING);
 }
 
 void StartAgain(Ending ending) {

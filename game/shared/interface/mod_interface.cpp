@@ -1,7 +1,5 @@
 #include "game/shared/interface/mod_interface.h"
 
-#include "game/shared/interface/motion.h"
-
 namespace interface {
 
 using namespace engine;
@@ -10,10 +8,10 @@ void Init() {
   const Object all = Create(Kind::Group, JORV_INTERFACE, Stage());
   all.SetZ(1000);
   Create(Kind::Group, originhub, all);
-  Create(Kind::Group, InterfaceWidget_Top_Name, all).SetZ(665);
+  Create(Kind::Group, InterfaceWidget_Top_Name, all);
 }
 
-void InterfaceSetVisible(bool visible, bool fade) { FadeVisible(originhub, visible, fade ? 0.6 : 0); }
+void InterfaceSetVisible(bool visible) { Object(originhub).SetVisible(visible); }
 
 void InterfaceSetInput(bool on) {
   Object(originhub).SetInput(on);

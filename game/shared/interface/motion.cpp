@@ -54,18 +54,16 @@ void Panel::Hide(const Callback& end) const {
   });
 }
 
-void FadeVisible(const Object& object, bool visible, double seconds, const Callback& end) {
+void FadeVisible(const Object& object, bool visible, double seconds) {
   const RunAs level(nullptr);
   const double alpha = visible ? 1 : 0;
   if (seconds <= 0) {
     object.StopAnimation(Prop::Alpha).SetAlpha(alpha).SetVisible(visible);
-    return end();
+    return;
   }
   object.SetVisible(true);
-  object.Animate(Prop::Alpha, {{0, Linear, object.Alpha()}, {seconds, Linear, alpha}}, [object, visible, end] {
-    object.SetVisible(visible);
-    end();
-  });
+  object.Animate(Prop::Alpha, {{0, Linear, object.Alpha()}, {seconds, Linear, alpha}},
+                 [=] { object.SetVisible(visible); });
 }
 
 void PopOpen(const Object& object, double seconds, int ease, const Callback& end) {

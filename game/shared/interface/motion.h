@@ -25,7 +25,7 @@ struct Panel {
 };
 
 // Fades an object in, or out and then hides it.
-void FadeVisible(const engine::Object& object, bool visible, double seconds = 0.6, const engine::Callback& end = {});
+void FadeVisible(const engine::Object& object, bool visible, double seconds = 0.6);
 
 // Grows an object from nothing to its size, or back; it is clear while it is small. Moving it is left to the caller.
 void PopOpen(const engine::Object& object, double seconds, int ease = engine::Linear, const engine::Callback& end = {});

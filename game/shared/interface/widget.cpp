@@ -1,5 +1,6 @@
 #include "game/shared/interface/widget.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/bus.h"
@@ -13,61 +14,59 @@ using namespace engine;
 
 namespace {
 
-constexpr double NO = -1;  // the level doesn't show the widget
 constexpr double WIDE_FIELD = 1366;
+
+// Which levels show a widget.
+constexpr int CHAPTER = static_cast<int>(Hud::Chapter), SECRET = static_cast<int>(Hud::SecretLevel),
+              FRONT_END = static_cast<int>(Hud::FrontEnd), BOTH = CHAPTER | SECRET, ALL = BOTH | FRONT_END;
 
 struct Row {
   WidgetId id;
-  double chapter, secretLevel, frontEnd;  // z among the children of the parent
+  int levels;
   const char* parent = originhub;
 };
 
-// What hangs in another widget stands below it. The thermometer comes with the cold of the main story.
+// In drawing order, the lowest first. What hangs in another widget stands below it.
 constexpr Row WIDGETS[] = {
-    {InterfaceWidget_Pause, 10000000, 10000000, 10000000},
-    {InterfaceWidget_BtnMenu, 12, 12, NO},
-    {InterfaceWidget_BtnGuide, 13, NO, NO},
-    {InterfaceWidget_BtnHint, 10, 9, NO},
-    {InterfaceWidget_BtnSkip, 10, 12, NO},
-    {InterfaceWidget_Deploy_Inv, 9, NO, NO},  // below the buttons of a puzzle that lies in it
-    {InterfaceWidget_BtnInfo, 9, 9, NO},
-    {InterfaceWidget_BtnReset, 9, 9, NO},
-    {InterfaceWidget_Inventory, 9, 9, NO},
-    {InterfaceWidget_BtnLock, 0, 0, NO, "obj_int_inventory_lock"},
-    {InterfaceWidget_Button_Task, 1, NO, NO, "obj_int_inventory_task"},
-    {InterfaceWidget_TaskPanel, 9, 10, NO},
-    {InterfaceWidget_Effects, 11, 11, 4},
-    {InterfaceWidget_BtnMap, 7, NO, NO},
-    {InterfaceWidget_DialogHo, 12, 10, NO},
-    {InterfaceWidget_Lock, 1490, 1490, 1490},
-    {InterfaceWidget_FrameSubroom, 8, 8, 8},
-    {InterfaceWidget_MiniHO, 8, NO, NO, "int_frame_subroom_impl"},
-    {InterfaceWidget_ItemPanel, 9, 14, NO},
-    {InterfaceWidget_Popup, 17, 15, 6},
-    {InterfaceWidget_BlackBarText, 1500, 1500, NO},
-    {InterfaceWidget_Dialog, 19, 17, NO},
-    {InterfaceWidget_DialogVideo, 30, 18, 3},
-    {InterfaceWidget_DialogCharacter, 8, 8, NO},
-    {InterfaceWidget_StrategyGuide, 23, NO, 5},
-    {InterfaceWidget_Window, 664, 664, 664},
-    {InterfaceWidget_Tutorial, 25, 21, NO},
-    {InterfaceWidget_Map, 26, NO, NO},
-    {InterfaceWidget_DeployMiniHO, 8, NO, NO, "obj_int_deploy_inv"},
-    {InterfaceWidget_Dialog_Hint, 0, NO, NO},
-    {InterfaceWidget_Dialog_Task, 20, NO, NO},
-    {InterfaceWidget_Diary, 28, NO, NO},
-    {InterfaceWidget_Puzzle_Help, 13, 13, NO},
-    {InterfaceWidget_collectibles, 25, NO, NO},
-    {InterfaceWidget_collectibles2, 25, NO, NO},
-    {InterfaceWidget_achievements, 25, 25, NO},
-    {InterfaceWidget_morph, 25, NO, NO},
-    {InterfaceWidget_Mask, NO, NO, NO},
+    {InterfaceWidget_Dialog_Hint, CHAPTER},
+    {InterfaceWidget_Mask, 0},  // comes with the cold of the main story
+    {InterfaceWidget_BtnMap, CHAPTER},
+    {InterfaceWidget_FrameSubroom, ALL},
+    {InterfaceWidget_MiniHO, CHAPTER, "int_frame_subroom_impl"},
+    {InterfaceWidget_DialogCharacter, BOTH},
+    {InterfaceWidget_Deploy_Inv, CHAPTER},
+    {InterfaceWidget_DeployMiniHO, CHAPTER, "obj_int_deploy_inv"},
+    {InterfaceWidget_BtnInfo, BOTH},
+    {InterfaceWidget_BtnReset, BOTH},
+    {InterfaceWidget_Inventory, BOTH},
+    {InterfaceWidget_BtnLock, BOTH, "obj_int_inventory_lock"},
+    {InterfaceWidget_Button_Task, CHAPTER, "obj_int_inventory_task"},
+    {InterfaceWidget_TaskPanel, BOTH},
+    {InterfaceWidget_ItemPanel, BOTH},
+    {InterfaceWidget_BtnHint, BOTH},
+    {InterfaceWidget_BtnSkip, BOTH},
+    {InterfaceWidget_Effects, ALL},
+    {InterfaceWidget_BtnMenu, BOTH},
+    {InterfaceWidget_DialogHo, BOTH},
+    {InterfaceWidget_BtnGuide, CHAPTER},
+    {InterfaceWidget_Puzzle_Help, BOTH},
+    {InterfaceWidget_Popup, ALL},
+    {InterfaceWidget_Dialog, BOTH},
+    {InterfaceWidget_Dialog_Task, CHAPTER},
+    {InterfaceWidget_StrategyGuide, CHAPTER | FRONT_END},
+    {InterfaceWidget_Tutorial, BOTH},
+    {InterfaceWidget_collectibles, CHAPTER},
+    {InterfaceWidget_collectibles2, CHAPTER},
+    {InterfaceWidget_achievements, BOTH},
+    {InterfaceWidget_morph, CHAPTER},
+    {InterfaceWidget_Map, CHAPTER},
+    {InterfaceWidget_Diary, CHAPTER},
+    {InterfaceWidget_DialogVideo, ALL},
+    {InterfaceWidget_Window, ALL},
+    {InterfaceWidget_Lock, ALL},
+    {InterfaceWidget_BlackBarText, BOTH},
+    {InterfaceWidget_Pause, ALL},
 };
-
-double ZIn(Hud hud, const Row& row) {
-  if (hud == Hud::Chapter) return row.chapter;
-  return hud == Hud::SecretLevel ? row.secretLevel : row.frontEnd;
-}
 
 void ForEachLoaded(void (Widget::*function)()) {
   for (const Row& row : WIDGETS) {
@@ -90,17 +89,19 @@ void FindSided(const Object& object, std::vector<Sided>& found) {
 
 void WidgetsAdd(Hud hud) {
   for (const Row& row : WIDGETS) {
-    if (const double z = ZIn(hud, row); z != NO) WidgetAdd(row.id, z, row.parent);
+    if (row.levels & static_cast<int>(hud)) WidgetAdd(row.id);
   }
 }
 
 void WidgetsLoad() { ForEachLoaded(&Widget::Load); }
 void WidgetsSave() { ForEachLoaded(&Widget::Save); }
 
-void WidgetAdd(const WidgetId& id, double z, Object parent) {
+void WidgetAdd(const WidgetId& id) {
   auto* widget = dynamic_cast<Widget*>(LoadModule(id.path));
   if (!widget) return;
-  widget->Root().SetZ(z).Attach(parent);
+  const auto* row = std::ranges::find(WIDGETS, id.path, [](const Row& each) { return each.id.path; });
+  const bool listed = row != std::end(WIDGETS);
+  widget->Root().SetZ(static_cast<double>(row - WIDGETS)).Attach(listed ? row->parent : originhub);
 
   const RunAs itself(widget->GetOwner());
   widget->Init();
@@ -117,8 +118,6 @@ void WidgetAdd(const WidgetId& id, double z, Object parent) {
 
 void WidgetSetInput(const WidgetId& id, bool on) { Object(id.Name()).SetInput(on); }
 
-void WidgetSetVisible(const WidgetId& id, bool visible, bool fade, double seconds) {
-  FadeVisible(id.Name(), visible, fade ? seconds : 0);
-}
+void WidgetSetVisible(const WidgetId& id, bool visible, bool fade) { FadeVisible(id.Name(), visible, fade ? 0.6 : 0); }
 
 }  // namespace interface

@@ -20,7 +20,6 @@ struct WidgetId {
 inline constexpr WidgetId InterfaceWidget_FrameSubroom{"assets/shared/interface/int_frame_subroom"};
 inline constexpr WidgetId InterfaceWidget_Inventory{"assets/shared/interface/int_inventory"};
 inline constexpr WidgetId InterfaceWidget_TaskPanel{"assets/shared/interface/int_taskpanel"};
-inline constexpr WidgetId InterfaceWidget_TaskHeader{"assets/shared/interface/int_taskheader"};
 inline constexpr WidgetId InterfaceWidget_ItemPanel{"assets/shared/interface/int_itempanel"};
 inline constexpr WidgetId InterfaceWidget_BtnHint{"assets/shared/interface/int_button_hint"};
 inline constexpr WidgetId InterfaceWidget_BtnSkip{"assets/shared/interface/int_button_skip"};
@@ -36,29 +35,23 @@ inline constexpr WidgetId InterfaceWidget_Dialog{"assets/shared/interface/int_di
 inline constexpr WidgetId InterfaceWidget_Tutorial{"assets/shared/interface/int_tutorial"};
 inline constexpr WidgetId InterfaceWidget_BlackBarText{"assets/shared/interface/int_blackbartext"};
 inline constexpr WidgetId InterfaceWidget_DialogVideo{"assets/shared/interface/int_dialog_video"};
-inline constexpr WidgetId InterfaceWidget_DialogStory{"assets/shared/interface/int_dialog_story"};
 inline constexpr WidgetId InterfaceWidget_DialogCharacter{"assets/shared/interface/int_dialog_character"};
 inline constexpr WidgetId InterfaceWidget_Window{"assets/shared/interface/int_window"};
 inline constexpr WidgetId InterfaceWidget_Popup{"assets/shared/interface/int_popup"};
 inline constexpr WidgetId InterfaceWidget_Effects{"assets/shared/interface/int_effects"};
 inline constexpr WidgetId InterfaceWidget_Pause{"assets/shared/interface/int_pause"};
 inline constexpr WidgetId InterfaceWidget_StrategyGuide{"assets/shared/interface/int_strategy_guide"};
-inline constexpr WidgetId InterfaceWidget_PanelNotification{"assets/shared/interface/int_panel_notification"};
 inline constexpr WidgetId InterfaceWidget_Deploy_Inv{"assets/interface/int_deploy_inv"};
 inline constexpr WidgetId InterfaceWidget_Dialog_Hint{"assets/interface/int_dialog_hint"};
-inline constexpr WidgetId InterfaceWidget_Loupe{"assets/interface/int_loupe"};
 inline constexpr WidgetId InterfaceWidget_Lock{"assets/interface/int_lock"};
 inline constexpr WidgetId InterfaceWidget_Puzzle_Help{"assets/interface/int_puzzlehelp"};
-inline constexpr WidgetId InterfaceWidget_Slider{"assets/interface/int_slider"};
 inline constexpr WidgetId InterfaceWidget_Button_Task{"assets/interface/int_button_task"};
 inline constexpr WidgetId InterfaceWidget_Dialog_Task{"assets/interface/int_dialog_task"};
 inline constexpr WidgetId InterfaceWidget_achievements{"assets/interface/int_achievements"};
 inline constexpr WidgetId InterfaceWidget_collectibles{"assets/interface/int_button_collectibles"};
 inline constexpr WidgetId InterfaceWidget_collectibles2{"assets/interface/int_button_collectibles2"};
 inline constexpr WidgetId InterfaceWidget_morph{"assets/interface/int_button_morph"};
-inline constexpr WidgetId InterfaceWidget_apparat{"assets/interface/int_button_apparat"};
 inline constexpr WidgetId InterfaceWidget_Diary{"assets/interface/int_diary"};
-inline constexpr WidgetId InterfaceWidget_Button_Timer{"assets/interface/int_button_timer"};
 inline constexpr WidgetId InterfaceWidget_MiniHO{"assets/interface/int_button_mini_ho"};
 inline constexpr WidgetId InterfaceWidget_DeployMiniHO{"assets/interface/int_deploy_mini_ho"};
 inline constexpr WidgetId InterfaceWidget_Mask{"assets/interface/int_mask"};
@@ -89,17 +82,18 @@ void Tell(void (W::*what)(Params...), std::type_identity_t<Params>... args) {
   if (W* widget = Loaded<W>()) Call(widget, what, std::forward<Params>(args)...);
 }
 
-// What a level shows: the table in widget.cpp says which widgets, and in which drawing order.
-enum class Hud { Chapter, SecretLevel, FrontEnd };
+// What a level shows: the table in widget.cpp says which widgets, in drawing order.
+enum class Hud { Chapter = 1, SecretLevel = 2, FrontEnd = 4 };
 void WidgetsAdd(Hud hud);
+// One of them that comes later.
+void WidgetAdd(const WidgetId& id);
 
 // The game core calls these around a level: every widget's Load and Save.
 void WidgetsLoad();
 void WidgetsSave();
 
-void WidgetAdd(const WidgetId& id, double z, engine::Object parent = "jorv_interface_internal");
 void WidgetSetInput(const WidgetId& id, bool on);
-void WidgetSetVisible(const WidgetId& id, bool visible, bool fade = false, double seconds = 0.6);
+void WidgetSetVisible(const WidgetId& id, bool visible, bool fade = false);
 
 #define REGISTER_WIDGET(Class) REGISTER_MODULE(Class, std::string(Class::ID.path), std::string(Class::ID.Name()))
 

@@ -25,9 +25,9 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* kMusic = "common/audio/aud_ho_mus";
-constexpr const char* kReplayHub = "rm_mysteryroom";
-constexpr double kAbove = 20;
+constexpr const char* MUSIC = "common/audio/aud_ho_mus";
+constexpr const char* REPLAY_HUB = "rm_mysteryroom";
+constexpr double ABOVE = 20;
 
 // What goes with a thing.
 Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + common::GetObjectName(object)}; }
@@ -73,7 +73,7 @@ void SearchScene::Tool(const ToolRow& row) {
   Object(own.tool).OnDragStart([=] {
     SetCursor(CURSOR_NULL);
     PlayAudio(sfx, "common/audio/aud_get");
-    Object(own.tool).SetZ(kAbove);
+    Object(own.tool).SetZ(ABOVE);
     Hide({own.tool + "_shadow"});
   });
   Object(own.tool).OnDrop([=, this] { Drop(own); });
@@ -147,7 +147,7 @@ void SearchScene::Restore() {
 // ---- the visit
 
 void SearchScene::Init() {
-  exitroom = IsReplay() ? kReplayHub : setting_.room;
+  exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
   const std::string room = common::GetObjectName(setting_.room), win = Of("win_");
   AddHint(win,
           {.type = HintType::Win, .room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
@@ -157,7 +157,7 @@ void SearchScene::Init() {
   Story();
   if (IsReplay()) {
     for (const Object& child : Root().Children()) {
-      if (child.Name().starts_with("grm_")) child.SetData("target", kReplayHub);
+      if (child.Name().starts_with("grm_")) child.SetData("target", REPLAY_HUB);
     }
   } else {
     common::AddSubscriber(win, [=, this] {
@@ -184,7 +184,7 @@ void SearchScene::PreOpen() {
     interface::HideTextPanel(ShortName());
     strip_->Show(Pictured());
   }
-  PlayAudio(mus, kMusic, true);
+  PlayAudio(mus, MUSIC, true);
   Arrange();
 }
 
@@ -196,7 +196,7 @@ void SearchScene::PreClose() { interface::TaskPanelHide(); }
 
 void SearchScene::Close() {
   if (strip_) interface::ShowTextPanel(ShortName());
-  StopAudio(kMusic, .5);
+  StopAudio(MUSIC, .5);
   if (IsReplay()) return;
   PassingHoStop();
   if (setting_.cools && IsEventDone(Of("win_"))) MaskMinus(Of("win_"));

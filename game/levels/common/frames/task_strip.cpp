@@ -14,9 +14,9 @@ using engine::Prop;
 
 namespace {
 
-constexpr double kHalfWindow = 240;
-constexpr double kFlight = 1, kUncover = .7, kMark = .3, kLeave = .4, kCloseUp = .6;
-constexpr double kSliver = 2;
+constexpr double HALF_WINDOW = 240;
+constexpr double FLIGHT = 1, UNCOVER = .7, MARK = .3, LEAVE = .4, CLOSE_UP = .6;
+constexpr double SLIVER = 2;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ TaskStrip::TaskStrip(const std::string& search) : search_(search) {
   if (entries.size() < 2) return;
   first_ = entries[0].Position().x;
   step_ = entries[1].Position().x - first_;
-  const double inView = std::floor((kHalfWindow - first_) / step_) + 1;
+  const double inView = std::floor((HALF_WINDOW - first_) / step_) + 1;
   strip.SetCrop({first_ - step_ / 2, -200, inView * step_, 400});
 }
 
@@ -37,7 +37,7 @@ std::string TaskStrip::Part(const char* kind, const StripTask& task, const std::
 Object TaskStrip::Layer(const StripTask& task) const { return Part("spr", task, "_" + std::to_string(task.found)); }
 
 double TaskStrip::Shown(const StripTask& task) const {
-  return std::max(kSliver, 100. * task.found / static_cast<double>(task.objects.size()));
+  return std::max(SLIVER, 100. * task.found / static_cast<double>(task.objects.size()));
 }
 
 void TaskStrip::Count(const StripTask& task) const {
@@ -63,7 +63,7 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
 
 void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
   for (const StripTask& task : tasks) {
-    const bool inView = task.Left() > 0 && std::abs(Entry(task).Position().x) < kHalfWindow;
+    const bool inView = task.Left() > 0 && std::abs(Entry(task).Position().x) < HALF_WINDOW;
     for (const std::string& thing : task.objects) {
       Object(thing).SetInput(inView);
       Object("anm_" + common::GetObjectName(thing)).SetVisible(inView);
@@ -78,10 +78,10 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task, const std
       InTurn({Together({Fly(object, task), Fill(task)}), Do([=, this] {
                 Count(task);
                 Object(Part("anm", task)).Delete();
-                Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {kMark, Linear, 1}});
+                Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {MARK, Linear, 1}});
               })});
   if (task.Left() > 0) return arrive;
-  return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {kLeave, Linear, 0}}), CloseUp(tasks)});
+  return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}}), CloseUp(tasks)});
 }
 
 Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
@@ -89,7 +89,7 @@ Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
     const Object spark = Object("anm_" + search_ + "_fx").Clone("_" + object, interface::InterfaceWidget_Top_Name);
     const engine::Vec from = Object(object).FieldMiddle(), to = Object(Part("spr", task)).FieldPosition();
     spark.SetOn(true).PlayLoop();
-    spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {kFlight, Linear, to.x, to.y}}, [=] {
+    spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {FLIGHT, Linear, to.x, to.y}}, [=] {
       spark.Delete();
       end();
     });
@@ -99,13 +99,12 @@ Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
 Step TaskStrip::Fill(const StripTask& task) const {
   StripTask before = task;
   --before.found;
-  return InTurn(
-      {Do([=, this] {
-         if (before.found > 0) Layer(before).SetAlpha(0);
-         Layer(task).SetAlpha(1);
-       }),
-       Move(Layer(task).Name(), Prop::Crop,
-            {{0, Linear, Shown(before)}, {kUncover, Linear, Shown(before)}, {kFlight, Linear, Shown(task)}})});
+  return InTurn({Do([=, this] {
+                   if (before.found > 0) Layer(before).SetAlpha(0);
+                   Layer(task).SetAlpha(1);
+                 }),
+                 Move(Layer(task).Name(), Prop::Crop,
+                      {{0, Linear, Shown(before)}, {UNCOVER, Linear, Shown(before)}, {FLIGHT, Linear, Shown(task)}})});
 }
 
 Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
@@ -115,7 +114,7 @@ Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
     if (task.Left() == 0) continue;
     const double from = Entry(task).Position().x;
     if (from != place)
-      moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {kCloseUp, Linear, place}}));
+      moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {CLOSE_UP, Linear, place}}));
     place += step_;
   }
   return InTurn({Together(std::move(moves)), Do([=, this] { SetInput(tasks); })});

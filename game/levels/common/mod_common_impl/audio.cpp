@@ -9,8 +9,8 @@ namespace common_impl {
 namespace sound = engine::sound;
 
 namespace {
-constexpr double kFadeOut = .5;   // seconds in which a place or a piece of music goes
-constexpr double kDuckTime = .3;  // as long as the room takes to darken behind the speakers
+constexpr double FADE_OUT = .5;   // seconds in which a place or a piece of music goes
+constexpr double DUCK_TIME = .3;  // as long as the room takes to darken behind the speakers
 
 std::string Full(std::string_view path) { return "assets/levels/" + std::string(path); }
 
@@ -21,7 +21,7 @@ bool Contains(const std::vector<std::string>& paths, std::string_view path) {
 // Brings a channel to a loudness, whatever the player has set. What he has switched off stays off.
 void DuckTo(Channel channel, double level) {
   const double volume = engine::Volume(channel);
-  if (volume > 0) sound::Duck(channel, level / volume, kDuckTime);
+  if (volume > 0) sound::Duck(channel, level / volume, DUCK_TIME);
 }
 
 }  // namespace
@@ -39,14 +39,14 @@ void StopAudio(std::string_view path, double fade) { sound::Stop(Full(path), fad
 void EnvPlay(const std::vector<std::string>& paths, double fade) {
   for (const std::string& playing : sound::PlayingIn(env)) {
     if (!std::ranges::any_of(paths, [&](const std::string& path) { return Full(path) == playing; })) {
-      sound::Stop(playing, kFadeOut);
+      sound::Stop(playing, FADE_OUT);
     }
   }
   for (const std::string& path : paths) PlayAudio(env, path, true, fade);
 }
 
-void StopAllMus() { sound::StopGroup(mus, kFadeOut); }
-void StopAllVoc() { sound::StopGroup(voc, kFadeOut); }
+void StopAllMus() { sound::StopGroup(mus, FADE_OUT); }
+void StopAllVoc() { sound::StopGroup(voc, FADE_OUT); }
 
 void VolumeFadingOn() {
   const double voice = engine::Volume(voc), music = engine::Volume(mus), ambience = engine::Volume(env);
@@ -60,7 +60,7 @@ void VolumeFadingOn() {
 }
 
 void VolumeFadingOff() {
-  for (const Channel channel : {voc, mus, env}) sound::Duck(channel, 1, kDuckTime);
+  for (const Channel channel : {voc, mus, env}) sound::Duck(channel, 1, DUCK_TIME);
 }
 
 }  // namespace common_impl

@@ -211,7 +211,7 @@ void MaskSwitch() {
 
 void MaskInit() {
   if (!IsPlayed()) return;
-  interface::WidgetAdd(interface::InterfaceWidget_Mask, 0);
+  interface::WidgetAdd(interface::InterfaceWidget_Mask);
   common::Mask& mask = Record();
   const bool first = common::game().level == "level1";
   if (!mask.game && first) mask = {.game = true, .index = 3, .number = 2};

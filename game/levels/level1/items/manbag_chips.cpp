@@ -6,17 +6,17 @@ namespace level1 {
 
 namespace {
 
-constexpr std::array<int, ManBagChips::kSlots> kSolved{1, 2, 3, 0, 0};
-constexpr std::pair<int, int> kTracks[] = {{1, 2}, {2, 3}, {1, 4}, {3, 4}, {4, 5}};
+constexpr std::array<int, ManBagChips::SLOTS> SOLVED{1, 2, 3, 0, 0};
+constexpr std::pair<int, int> TRACKS[] = {{1, 2}, {2, 3}, {1, 4}, {3, 4}, {4, 5}};
 
 bool AreJoined(int a, int b) {
-  return std::ranges::any_of(kTracks, [=](auto track) { return track == std::pair(a, b) || track == std::pair(b, a); });
+  return std::ranges::any_of(TRACKS, [=](auto track) { return track == std::pair(a, b) || track == std::pair(b, a); });
 }
 
 }  // namespace
 
 ManBagChips::ManBagChips(const std::vector<int>& position, int chosen) {
-  if (!std::ranges::is_permutation(position, kSolved) || chosen < 0 || chosen > kChips) return;
+  if (!std::ranges::is_permutation(position, SOLVED) || chosen < 0 || chosen > CHIPS) return;
   std::ranges::copy(position, position_.begin());
   chosen_ = chosen;
 }
@@ -27,7 +27,7 @@ int ManBagChips::SlotOf(int chip) const {
 
 std::vector<int> ManBagChips::Ways() const {
   std::vector<int> ways;
-  for (int slot = 1; chosen_ != 0 && slot <= kSlots; ++slot) {
+  for (int slot = 1; chosen_ != 0 && slot <= SLOTS; ++slot) {
     if (position_[slot - 1] == 0 && AreJoined(SlotOf(chosen_), slot)) ways.push_back(slot);
   }
   return ways;
@@ -38,6 +38,6 @@ void ManBagChips::Move(int slot) {
   chosen_ = 0;
 }
 
-bool ManBagChips::IsSolved() const { return position_ == kSolved; }
+bool ManBagChips::IsSolved() const { return position_ == SOLVED; }
 
 }  // namespace level1

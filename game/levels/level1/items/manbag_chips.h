@@ -9,13 +9,13 @@ namespace level1 {
 
 class ManBagChips {
  public:
-  static constexpr int kSlots = 5, kChips = 3;
+  static constexpr int SLOTS = 5, CHIPS = 3;
 
   ManBagChips() = default;
   // As it was saved: what is in each slot, and the chosen chip. What can't be is the start.
   ManBagChips(const std::vector<int>& position, int chosen);
 
-  const std::array<int, kSlots>& Position() const { return position_; }  // chips, 0 for an empty slot
+  const std::array<int, SLOTS>& Position() const { return position_; }  // chips, 0 for an empty slot
   int SlotOf(int chip) const;
   int Chosen() const { return chosen_; }  // 0 for none
 
@@ -27,7 +27,7 @@ class ManBagChips {
   bool IsSolved() const;
 
  private:
-  std::array<int, kSlots> position_{0, 3, 1, 0, 2};
+  std::array<int, SLOTS> position_{0, 3, 1, 0, 2};
   int chosen_ = 0;
 };
 

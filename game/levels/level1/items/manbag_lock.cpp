@@ -18,8 +18,8 @@ using engine::Vec;
 
 namespace {
 
-constexpr Vec kSlotPlaces[ManBagChips::kSlots] = {{-100, -90}, {0, -90}, {100, -90}, {0, 90}, {0, 0}};
-constexpr Vec PlaceOf(int slot) { return kSlotPlaces[slot - 1]; }
+constexpr Vec SLOT_PLACES[ManBagChips::SLOTS] = {{-100, -90}, {0, -90}, {100, -90}, {0, 90}, {0, 0}};
+constexpr Vec PlaceOf(int slot) { return SLOT_PLACES[slot - 1]; }
 
 std::string Chip(int chip) { return "spr_deploy_manbag_chip_" + std::to_string(chip); }
 std::string Slot(int slot) { return "obj_deploy_manbag_" + std::to_string(slot); }
@@ -27,11 +27,11 @@ std::string Slot(int slot) { return "obj_deploy_manbag_" + std::to_string(slot);
 }  // namespace
 
 void ManBagLock::Init() {
-  for (int chip = 1; chip <= ManBagChips::kChips; ++chip) {
+  for (int chip = 1; chip <= ManBagChips::CHIPS; ++chip) {
     Object(Chip(chip)).OnPress([=, this] { Choose(chip); });
     HandCursor(Chip(chip));
   }
-  for (int slot = 1; slot <= ManBagChips::kSlots; ++slot) {
+  for (int slot = 1; slot <= ManBagChips::SLOTS; ++slot) {
     Object(Slot(slot)).OnPress([=, this] { Move(slot); });
     HandCursor(Slot(slot));
   }
@@ -69,16 +69,16 @@ void ManBagLock::Reset() {
 }
 
 void ManBagLock::Show() const {
-  for (int chip = 1; chip <= ManBagChips::kChips; ++chip) Object(Chip(chip)).SetPosition(PlaceOf(chips_.SlotOf(chip)));
+  for (int chip = 1; chip <= ManBagChips::CHIPS; ++chip) Object(Chip(chip)).SetPosition(PlaceOf(chips_.SlotOf(chip)));
   ShowWays();
 }
 
 void ManBagLock::ShowWays() const {
-  for (int chip = 1; chip <= ManBagChips::kChips; ++chip) {
+  for (int chip = 1; chip <= ManBagChips::CHIPS; ++chip) {
     Object(Chip(chip) + "_add").SetAlpha(chip == chips_.Chosen() ? 1 : 0);
   }
   const std::vector<int> ways = chips_.Ways();
-  for (int slot = 1; slot <= ManBagChips::kSlots; ++slot) {
+  for (int slot = 1; slot <= ManBagChips::SLOTS; ++slot) {
     const bool open = std::ranges::count(ways, slot) > 0;
     Object(Slot(slot)).SetInput(open).SetAlpha(open ? 1 : 0);
   }

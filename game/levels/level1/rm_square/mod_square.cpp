@@ -20,7 +20,7 @@ using common::IsEventDone;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* kElfSound = "common/audio/level1/aud_elf_stat";
+constexpr const char* ELF_SOUND = "common/audio/level1/aud_elf_stat";
 
 // The intro has the screen to itself.
 static void ShowHud(bool on) {
@@ -89,7 +89,7 @@ void Square::Arrival() {
   HandCursor("obj_square_clk_vid");
 
   PickUp({.event = "get_elf_1", .picture = "vid_square_elf", .gone = {"gfx_square_elf_1"}, .after = [] {
-            StopAudio(kElfSound, .2);
+            StopAudio(ELF_SOUND, .2);
             TutorialSetShown("tutorial_page_2");
             TutorialShow("tutorial_page_3");
           }});
@@ -107,7 +107,7 @@ void Square::PreOpen() {
   }
   Object("obj_square_gates").SetInput(true);
   if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
-  if (!IsEventDone("get_elf_1")) PlayAudio(sfx, kElfSound, true, .2);
+  if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
   if (!IsEventDone("win_storehos")) return;
   // The cold is told of one page at a visit.
   for (const char* page : {"tutorial_page_14", "tutorial_page_15", "tutorial_page_16", "tutorial_page_18"}) {
@@ -119,7 +119,7 @@ void Square::PreOpen() {
 
 void Square::Close() {
   StoryRoom::Close();
-  StopAudio(kElfSound, .2);
+  StopAudio(ELF_SOUND, .2);
 }
 
 void Square::Intro() {
@@ -132,13 +132,13 @@ void Square::Intro() {
                Object("obj_square_gates").SetInput(true);
                interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
                EnvPlay({"common/audio/level1/aud_square_env"}, .5);
-               PlayAudio(sfx, kElfSound, true, .2);
+               PlayAudio(sfx, ELF_SOUND, true, .2);
                ShowHud(true);
              }});
 }
 
 void Square::Crash() {
-  StopAudio(kElfSound, .2);
+  StopAudio(ELF_SOUND, .2);
   PlayVideo({.event = "vid_square_crash",
              .sound = "common/audio/level1/aud_square_accident",
              .soundDelay = .5,
@@ -147,7 +147,7 @@ void Square::Crash() {
                People(2);
                engine::After(
                    4, [] { TutorialShow("tutorial_page_2"); }, Root());
-               if (!IsEventDone("get_elf_1")) PlayAudio(sfx, kElfSound, true, .2);
+               if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
                if (IsEventDone("clk_startbutton")) Plow();
              }});
 }
