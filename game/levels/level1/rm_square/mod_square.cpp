@@ -171,6 +171,7 @@ void Square::Fountain() {
             if (IsEventDone("get_manbagpart_1") || IsEventDone("get_manbagpart_2")) TutorialShow("tutorial_page_8");
           }});
   PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
+  Remark({.on = "obj_fountain_use_auger", .text = "bbt_fountain_use_auger"});
   Use({.event = "use_auger",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_auger_square",
@@ -268,6 +269,7 @@ void Square::SnowPile() {
            Object("obj_snowpile_use_opengasolinecan").SetInput(true);
            Object("spr_snowpile_cup").SetPosition(open);
          }});
+  Remark({.on = "obj_snowpile_use_opengasolinecan", .text = "bbt_snowpile_use_opengasolinecan"});
   Use({.event = "use_opengasolinecan",
        .zz = zz,
        .needs = {"clk_snowpile_cup"},
@@ -279,6 +281,7 @@ void Square::SnowPile() {
          Delete({"anm_snowpile_use_opengasoline"});
          Object("spr_snowpile_cup").SetPosition(closed);
        }});
+  Remark({.on = "obj_snowpile_use_startbutton", .text = "bbt_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_startbutton_square",
