@@ -20,7 +20,6 @@ class AwardsTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    Saved() = {};
     engine::Create(engine::Kind::Group, "cmn_timers", level_);
     engine::Create(engine::Kind::Group, "ho_van");
     room::Switch("ho_van");

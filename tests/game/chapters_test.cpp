@@ -1,15 +1,11 @@
 // Every chapter as it begins: each step that another one needs is a step, and each that a hint leads to has its things
 // in the scene. Their names are put together by pattern, so no look at the code alone finds a slip.
-#include <gtest/gtest.h>
 
 #include <algorithm>
 
-#include "engine/engine.h"
 #include "engine/module.h"
-#include "engine/profiles.h"
 #include "game/levels/common/mod_common_impl/hint.h"
-#include "game/shared/mod_common/level.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using engine::Object;
 
@@ -24,17 +20,13 @@ std::vector<std::string> Chapters() {
   return names;
 }
 
-class Chapter : public testing::TestWithParam<std::string> {};
+class Chapter : public GameTest, public testing::WithParamInterface<std::string> {};
 
 }  // namespace
 
 TEST_P(Chapter, StepsNameWhatExists) {
-  const TempFolder data;
-  engine::Start({.assets = ASSETS, .data = data.Path(), .window = false, .sound = false});
-  engine::profiles::Add("PLAYER");
-  common::Start();
-  common::LevelSwitch(GetParam());
-  engine::Tick(.1);
+  AddPlayer();
+  Enter(GetParam());
   int hints = 0;
   const std::vector<common::ProgressEvent>& steps = common::game().progress_names_room;
   for (const common::ProgressEvent& step : steps) {
@@ -50,7 +42,6 @@ TEST_P(Chapter, StepsNameWhatExists) {
     }
   }
   EXPECT_GT(hints, 0);
-  engine::Stop();
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Chapter, testing::ValuesIn(Chapters()),

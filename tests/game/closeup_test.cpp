@@ -14,7 +14,6 @@ class CloseUpTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    common::Saved() = {};
     interface::WidgetAdd(interface::InterfaceWidget_Lock);
     interface::WidgetAdd(interface::InterfaceWidget_Deploy_Inv);
     home_ = engine::Create(engine::Kind::Group, "home");

@@ -1,37 +1,23 @@
 // How the cold goes down and up, and what it says. tests/play/cold.play plays it.
 #include "game/levels/common/mod_common_impl/cold.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/engine.h"
 #include "engine/module.h"
-#include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
-#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace common_impl;
 using common::Saved;
 using engine::Object;
 
-class ColdTest : public testing::Test {
+class ColdTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    engine::profiles::Add("PLAYER");
-    common::Start();
+    GameTest::SetUp();
+    AddPlayer();
     Enter("testchapter");
   }
-  void TearDown() override { engine::Stop(); }
 
-  static void Enter(const char* level) {
-    common::LevelSwitch(level);
-    Pass(2);
-  }
-  static void Pass(double seconds) {
-    for (double left = seconds; left > 0; left -= .02) engine::Tick(.02);
-  }
   static common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
   static int Lines() {
     int lit = 0;
@@ -39,8 +25,6 @@ class ColdTest : public testing::Test {
       lit += Object("spr_int_button_thermometer_line_" + std::to_string(line)).Alpha() == 1;
     return lit;
   }
-
-  TempFolder folder_;
 };
 
 TEST_F(ColdTest, EachStepSaysWhatItDoes) {
@@ -64,7 +48,7 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     const std::string key = "step_" + std::to_string(++step);
     MaskMinus(key);
     MaskMinus(key);
-    Pass(1);
+    Run(1);
     EXPECT_EQ(Record().index, test.to);
     EXPECT_EQ(Lines(), test.to);
     EXPECT_EQ(Object("txt_int_blackbartext").Text(), test.remark);
@@ -72,7 +56,7 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     EXPECT_EQ(Object("obj_int_inventory_bbt").Input(), test.freezes);
     EXPECT_EQ(common::DialogWindowShown("common"), test.message);
     common::DialogWindowHide("common");
-    Pass(1);
+    Run(1);
     Object("obj_cellar_mask_lock").SetInput(false);
     Object("obj_int_inventory_bbt").SetInput(false);
   }

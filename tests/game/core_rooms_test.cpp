@@ -1,19 +1,14 @@
 // Rooms, close-ups and steps of the story in a small level. Whatever happens is written down with its time.
-#include <gtest/gtest.h>
 
 #include <cmath>
 #include <cstdio>
 
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace engine;
 
@@ -87,17 +82,15 @@ struct TestLevel : common::Level {
 };
 REGISTER_MODULE(TestLevel, "assets/levels/testlevel/mod_testlevel", "testlevel");
 
-class CoreRoomsTest : public testing::Test {
+class CoreRoomsTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
+    GameTest::SetUp();
+    AddPlayer();
     now = 0;
     lines.clear();
     common::Start("testlevel");
   }
-  void TearDown() override { Stop(); }
 
   // The level with its first room open.
   static void Enter() {
@@ -105,8 +98,6 @@ class CoreRoomsTest : public testing::Test {
     Take();
     now = 0;
   }
-
-  TempFolder folder_;
 };
 
 }  // namespace

@@ -1,15 +1,10 @@
-#include <gtest/gtest.h>
 
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace common;
 using nlohmann::json;
@@ -51,22 +46,15 @@ TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
   EXPECT_EQ(own.Get("dials", std::vector<int>{5}), std::vector<int>{5});
 }
 
-class CoreProfileTest : public testing::Test {
+class CoreProfileTest : public GameTest {
  protected:
   void SetUp() override { Launch(); }
-  void TearDown() override { engine::Stop(); }
 
   void Launch() {
     engine::Stop();
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    GameTest::SetUp();
     ProfileStart();
   }
-  static void AddPlayer(const char* name) {
-    profiles::Add(name);
-    ProfileSet(name);
-  }
-
-  TempFolder folder_;
 };
 
 TEST_F(CoreProfileTest, EveryPlayerHasAStoryOfTheirOwn) {
@@ -102,7 +90,7 @@ TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
     SaveProfiles();
     std::ofstream(folder_ / file) << "{\"profile";
     engine::Stop();
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    GameTest::SetUp();
     common::Start();
     for (int seconds = 0; seconds < 120 && !DialogWindowShown("common"); ++seconds) engine::Tick(1);
     EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_corrupt");

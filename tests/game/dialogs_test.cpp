@@ -1,16 +1,11 @@
-#include <gtest/gtest.h>
 
-#include "engine/engine.h"
 #include "engine/platform.h"
-#include "engine/profiles.h"
 #include "engine/settings.h"
 #include "game/interface/int_window/int_window.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
-#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
-#include "game/shared/mod_common/profile.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace engine;
 using namespace common;
@@ -23,38 +18,27 @@ struct BareLevel : Level {
 };
 REGISTER_MODULE(BareLevel, "assets/levels/bare/mod_bare", "bare");
 
-class DialogsTest : public testing::Test {
+class DialogsTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    GameTest::SetUp();
     common::Start("bare");
   }
-  void TearDown() override { engine::Stop(); }
 
-  static void Wait(double seconds) {
-    for (int tick = 0; tick < seconds * 60; ++tick) Tick(1. / 60);
-  }
   static void Press(const std::string& name, double aside = 0) {
-    PointerMove(Object(name).FieldPosition() + Vec{aside, 0});
-    ASSERT_EQ(ObjectAt(Pointer()).Name(), name);
-    PointerDown();
-    PointerUp();
-    Wait(0.4);
+    const Vec place = Object(name).FieldPosition() + Vec{aside, 0};
+    ASSERT_EQ(ObjectAt(place).Name(), name);
+    GameTest::Press(place);
+    Run(0.4);
   }
   static void Open(const char* name, const char* param = "") {
     DialogWindowShow(name, param);
-    Wait(0.4);
+    Run(0.4);
   }
-  static void MakePlayer(const std::string& name) {
-    profiles::Add(name);
-    ProfileSet(name);
-  }
-
-  TempFolder folder_;
 };
 
 TEST_F(DialogsTest, NamesAreTakenOrRefused) {
-  MakePlayer("ANNA");
+  AddPlayer("ANNA");
   struct Case {
     const char *typed, *made, *message;
   };
@@ -70,7 +54,7 @@ TEST_F(DialogsTest, NamesAreTakenOrRefused) {
     Open("addprofile");
     TypeText(typed);  // takes the place of the proposed name
     PressKey("return");
-    Wait(0.4);
+    Run(0.4);
     EXPECT_EQ(profiles::Current(), current);
     EXPECT_EQ(DialogWindowShown("addprofile"), !*made);
     if (!*message) continue;
@@ -78,7 +62,7 @@ TEST_F(DialogsTest, NamesAreTakenOrRefused) {
     Press("dialog_common_button_center");
     EXPECT_EQ(Object("ted_dialog_addprofile").Text(), typed);
     DialogWindowHide("addprofile");
-    Wait(0.4);
+    Run(0.4);
   }
 }
 
@@ -92,7 +76,7 @@ TEST_F(DialogsTest, TheWindowsOwnKeysWriteANameWithACapital) {
 
 TEST_F(DialogsTest, DeletingAPlayerLeavesTheOthersAlone) {
   for (const char* name : {"ANNA", "BEN", "CLEO"}) {
-    MakePlayer(name);
+    AddPlayer(name);
     Saved().task_current = name;
   }
   Open("profile");
@@ -146,19 +130,19 @@ TEST_F(DialogsTest, ASampleSoundsWhileTheKnobIsHeldOrForTwoSeconds) {
   Press("dialog_options_env_scroll", 50);
   EXPECT_FALSE(playing("mus"));
   EXPECT_TRUE(playing("env"));
-  Wait(2);
+  Run(2);
   EXPECT_FALSE(playing("env"));
 
   PointerDown();
   PointerMove(Pointer() + Vec{20, 0});
-  Wait(5);
+  Run(5);
   EXPECT_TRUE(playing("env"));
   PointerUp();
   EXPECT_FALSE(playing("env"));
 }
 
 TEST_F(DialogsTest, AGameModeCountsWhenItIsConfirmed) {
-  MakePlayer("ANNA");
+  AddPlayer("ANNA");
   Open("options", "menu");
   for (const auto& [button, mode] : {std::pair{"right", GameMode::Casual}, {"left", GameMode::Hardcore}}) {
     Press("dialog_options_button_gamemode");
@@ -170,7 +154,7 @@ TEST_F(DialogsTest, AGameModeCountsWhenItIsConfirmed) {
 }
 
 TEST_F(DialogsTest, ARefusedResetChangesNothing) {
-  MakePlayer("ANNA");
+  AddPlayer("ANNA");
   Saved().Of(Story::Std).gamewin = Saved().Of(Story::Ext).gamestart = true;
   Saved().Of(Story::Ext).currentroom = "rm_base_4";
   Open("playchoice");
@@ -189,11 +173,11 @@ TEST_F(DialogsTest, ARefusedResetChangesNothing) {
 TEST_F(DialogsTest, TheBackKeyAnswersNoButNeverSkipsWhatFollowsAMessage) {
   int answered = 0;
   QuestionShow("quit", [&] { ++answered; });
-  Wait(0.4);
+  Run(0.4);
   interface::GetIntShown();
   EXPECT_EQ(answered, 0);
   MessageShow("noaudio", [&] { ++answered; });
-  Wait(0.4);
+  Run(0.4);
   interface::GetIntShown();
   EXPECT_EQ(answered, 1);
 }

@@ -1,16 +1,10 @@
 // Talks as a player has them: by pressing on the screen.
 #include "game/levels/common/mod_common_impl/dialogue.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "engine/sound.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_room/mod_room.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace engine;
 using namespace common_impl;
@@ -51,21 +45,15 @@ struct AlleyLevel : common::Level {
 };
 REGISTER_MODULE(AlleyLevel, "assets/levels/alleylevel/mod_alleylevel", "alleylevel");
 
-class DialogueTest : public testing::Test {
+class DialogueTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
-    common::Start("alleylevel");
-    Pass(1);
+    GameTest::SetUp();
+    AddPlayer();
+    Enter("alleylevel");
     heard.clear();
   }
-  void TearDown() override { Stop(); }
 
-  static void Pass(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) Tick(0.05);
-  }
   static void Talk(bool waits = false) {
     DialogCharacterStart({.name = "infected", .phrases = 2, .away = "spr_alley_stranger", .waits = waits, .end = [] {
                             heard += "end ";
@@ -73,10 +61,8 @@ class DialogueTest : public testing::Test {
   }
   // Once everything has come to rest.
   static void Press(Vec place) {
-    Pass(1);
-    PointerMove(place);
-    PointerDown();
-    PointerUp();
+    Run(1);
+    GameTest::Press(place);
   }
   // Right after the press: there are no real voices here.
   static bool Speaks(const std::string& phrase) {
@@ -84,7 +70,7 @@ class DialogueTest : public testing::Test {
     return sound::Playing(VOICE + phrase + "_voc") && video.Playing() && video.Alpha() == 1;
   }
   static void ExpectRoomIsBack() {
-    Pass(1);
+    Run(1);
     EXPECT_FALSE(Object("dlg_alley_infected").InScene());
     EXPECT_FALSE(Object("obj_alley_infected_mmg").Visible());
     EXPECT_EQ(Object("rm_alley").GetColor(), Color{});
@@ -95,9 +81,6 @@ class DialogueTest : public testing::Test {
     EXPECT_EQ(heard, "room ");
     heard.clear();
   }
-
- private:
-  TempFolder folder_;
 };
 
 }  // namespace
@@ -114,7 +97,7 @@ TEST_F(DialogueTest, GoesOnWithEveryPress) {
     Press(ANYWHERE);
     EXPECT_EQ(Object("txt_int_dialog_character").Text(), "str_alley_infected_2");
     EXPECT_EQ(heard, "infected1 infected2 ");
-    Pass(1);
+    Run(1);
     EXPECT_EQ(heard, "infected1 infected2 end ");
     ExpectRoomIsBack();
   }
@@ -123,7 +106,7 @@ TEST_F(DialogueTest, GoesOnWithEveryPress) {
 TEST_F(DialogueTest, ASkipEndsItAsWell) {
   Talk();
   Press(SKIP);
-  Pass(1);
+  Run(1);
   EXPECT_EQ(heard, "infected1 end ");
   ExpectRoomIsBack();
 }
@@ -152,13 +135,13 @@ TEST_F(DialogueTest, SomethingToDoComesBetweenThePhrases) {
   EXPECT_TRUE(Speaks("2"));
   Press(NOTE);
   EXPECT_EQ(Object("obj_int_dialog_character").Alpha(), 1);
-  Pass(1);
+  Run(1);
   EXPECT_EQ(heard, "infected1 infected2 end ");
   ExpectRoomIsBack();
 
   openNote();
   Press(SKIP);
-  Pass(1);
+  Run(1);
   EXPECT_EQ(heard, "infected1 end ");
   ExpectRoomIsBack();
 }

@@ -1,16 +1,12 @@
 // Ways out of a room, notes, and what the map shows of the rooms.
 #include "game/levels/common/mod_common_impl/gates.h"
 
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
+#include "tests/game/game_test.h"
 #include "tests/game/interface_test.h"
-#include "tests/temp_folder.h"
 
 using namespace common_impl;
 using namespace engine;
@@ -19,7 +15,6 @@ class GatesTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    common::Saved() = {};
     interface::WidgetAdd(interface::InterfaceWidget_Popup);
     interface::WidgetAdd(interface::InterfaceWidget_Lock);
     room_ = Create(Kind::Group, "rm_a", level_);
@@ -70,9 +65,7 @@ TEST_F(GatesTest, ANoteOpensLargeAndClosesWithAnyPress) {
   big.SetOn(false).SetAlpha(0);
   BindNote(note);
   const auto press = [](Vec place) {
-    PointerMove(place);
-    PointerDown();
-    PointerUp();
+    Press(place);
     Run(0.4);
   };
   press({120, 120});
@@ -90,18 +83,12 @@ TEST_F(GatesTest, ANoteOpensLargeAndClosesWithAnyPress) {
   EXPECT_FALSE(IsNoteOpen());
 }
 
-class MapTest : public testing::Test {
+class MapTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
-    common::Start("testchapter");
-    Run(1.5);
-  }
-  void TearDown() override { Stop(); }
-  static void Run(double seconds) {
-    for (int i = 0; i < seconds * 50; ++i) Tick(0.02);
+    GameTest::SetUp();
+    AddPlayer();
+    Enter("testchapter");
   }
 
   // How a room is marked on the map, opened afresh.
@@ -116,8 +103,6 @@ class MapTest : public testing::Test {
     }
     return look + (Object("obj_" + name + "_marker").Input() ? " open" : "");
   }
-
-  TempFolder folder_;
 };
 
 TEST_F(MapTest, MarksWhatThePlayerKnowsAndCanDo) {

@@ -78,7 +78,6 @@ class RechargeTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    common::Saved() = {};
     interface::WidgetAdd(interface::InterfaceWidget_Dialog);
     interface::WidgetAdd(interface::InterfaceWidget_BtnHint);
     interface::WidgetAdd(interface::InterfaceWidget_BtnSkip);

@@ -1,33 +1,18 @@
-// A started engine with the interface's nodes and a level node, on a clock that the test steps.
+// Widgets without a game: only the interface's nodes and a level node.
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "engine/engine.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/widget.h"
+#include "tests/game/game_test.h"
 
-class InterfaceTest : public testing::Test {
+class InterfaceTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = data_, .window = false, .sound = false});
+    GameTest::SetUp();
+    common::Saved() = {};
     level_ = engine::Create(engine::Kind::Group, "jorv_level_internal", engine::Stage());
     interface::Init();
   }
-  void TearDown() override {
-    engine::Stop();
-    std::filesystem::remove_all(data_);
-  }
-
-  static void Run(double seconds) {
-    constexpr double STEP = 0.01;
-    for (int i = 0; i < seconds / STEP - 0.5; ++i) engine::Tick(STEP);
-  }
 
   engine::Object level_;
-
- private:
-  const std::string data_ = testing::TempDir() + "interface_test";
 };

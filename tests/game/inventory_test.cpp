@@ -1,52 +1,34 @@
 // The inventory's bar in the yard of the test chapter, when it comes and goes by itself.
-#include <gtest/gtest.h>
 
-#include "engine/engine.h"
 #include "engine/platform.h"
-#include "engine/profiles.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/items.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/save.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace engine;
 
 namespace {
 
-class InventoryTest : public testing::Test {
+class InventoryTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
+    GameTest::SetUp();
+    AddPlayer();
     common::Saved().inventory_autohide = true;
-    common::Start("testchapter");
-    Run(1);
+    Enter("testchapter");
   }
-  void TearDown() override { Stop(); }
 
-  static void Run(double seconds) {
-    constexpr double STEP = 0.02;
-    for (int i = 0; i < seconds / STEP - 0.5; ++i) Tick(STEP);
-  }
   static bool IsOpen() { return Object("int_inventory_impl").Position().y == 710; }
   static bool IsClosed() { return Object("int_inventory_impl").Position().y == 790; }
-  static void PressBar() {
-    PointerMove(Object("int_inventory_impl").FieldPosition() + Vec{500, -34});
-    PointerDown();
-    PointerUp();
-  }
+  static void PressBar() { Press(Object("int_inventory_impl").FieldPosition() + Vec{500, -34}); }
   static void DragTo(Object item, Vec place) {
     PointerMove(item.FieldMiddle());
     PointerDown();
     PointerMove(place);
     PointerUp();
   }
-
-  TempFolder folder_;
 };
 
 }  // namespace

@@ -1,15 +1,9 @@
 // What the items of chapter 1 that open want and give, beside the man bag, which has a script of its own.
-#include <gtest/gtest.h>
 
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
-#include "tests/playtest/playtest.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using interface::HasItem;
 
@@ -17,28 +11,19 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-class Level1ItemsTest : public testing::Test {
+class Level1ItemsTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    engine::profiles::Add("ANNA");
-    common::ProfileStart();
+    GameTest::SetUp();
+    AddPlayer();
     common::SetEventDone("see_intro");
-    common::Start("level1");
-    playtest::Advance(2);
+    Enter("level1");
   }
-  void TearDown() override { engine::Stop(); }
 
   static void Do(const Words& line) {
-    try {
-      playtest::Do(line);
-    } catch (const playtest::Failure& failure) {
-      FAIL() << failure.text;
-    }
-    playtest::Advance(4);
+    GameTest::Do(line);
+    Run(4);
   }
-
-  TempFolder folder_;
 };
 
 }  // namespace
@@ -67,7 +52,7 @@ TEST_F(Level1ItemsTest, AreOpenedByToolsAndGiveWhatIsInThem) {
     SCOPED_TRACE(c.item);
     interface::InventoryItemAdd(c.item);
     interface::InventoryItemAdd(c.tool);
-    playtest::Advance(1);
+    Run(1);
     Do({"press", c.item});
     EXPECT_EQ(common_impl::GetCurrentInv(), "deploy_" + c.item);
 

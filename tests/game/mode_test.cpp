@@ -1,12 +1,8 @@
 // What the player's mode and the machine's mode change, each thing by its switch, and that they change nothing else.
 #include "game/shared/mod_common/mode.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/engine.h"
 #include "engine/node.h"
 #include "engine/platform.h"
-#include "engine/profiles.h"
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
@@ -15,10 +11,8 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_room/mod_room.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace common_impl;
 using namespace engine;
@@ -38,22 +32,16 @@ const std::map<std::string, bool GamemodeCustom::*> SWITCHES = {
     {"text", &GamemodeCustom::text},
 };
 
-class ModeTest : public testing::Test {
+class ModeTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
+    GameTest::SetUp();
+    AddPlayer();
     common::SetEventDone("see_intro");
-    common::Start("level1");
-    Pass(2);
+    Enter("level1");
     ASSERT_EQ(room::GetCurrent(), "rm_square");
   }
-  void TearDown() override { Stop(); }
 
-  static void Pass(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) Tick(0.05);
-  }
   static bool Sparkles(const Object& sparkle) { return sparkle.Get()->crop.value_or(Rect{0, 0, 1, 1}).w > 0; }
   // What the message box says to a press.
   static std::string Refusal(void (*press)(bool)) {
@@ -82,10 +70,10 @@ class ModeTest : public testing::Test {
     add("tutorial", IsTutorialOpen("tutorial_page_2"));
     add("tasks", !MapTaskRooms().empty());
     WrongApply();
-    Pass(1);
+    Run(1);
     EXPECT_TRUE(Object("txt_int_blackbartext").Text().starts_with("bbt_wrongapply_"));
     ShowBbt("bbt_a");
-    Pass(1);
+    Run(1);
     add("text", Object("txt_int_blackbartext").Text() == "bbt_a");
     return helps;
   }
@@ -103,8 +91,6 @@ class ModeTest : public testing::Test {
     if (object.GetHandlers().press) names.insert(object.Name());
     for (const Object& child : object.Children()) Look(child, names);
   }
-
-  TempFolder folder_;
 };
 
 }  // namespace

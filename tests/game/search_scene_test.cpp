@@ -1,21 +1,14 @@
 // The store played again in the secret level: the same scene under other names, with an ending of its own.
 #include "game/levels/common/frames/search_scene.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/bus.h"
-#include "engine/engine.h"
-#include "engine/profiles.h"
 #include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
-#include "tests/playtest/playtest.h"
-#include "tests/temp_folder.h"
+#include "tests/game/game_test.h"
 
 using namespace engine;
 
@@ -42,24 +35,14 @@ struct Replays : common::Level {
 };
 REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");
 
-class ReplayTest : public testing::Test {
+class ReplayTest : public GameTest {
  protected:
   void SetUp() override {
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
-    profiles::Add("ANNA");
-    common::ProfileStart();
-    common::Start("testreplays");
-    playtest::Advance(1.5);
+    GameTest::SetUp();
+    AddPlayer();
+    Enter("testreplays");
   }
-  void TearDown() override { Stop(); }
 
-  static void Do(const std::vector<std::string>& line) {
-    try {
-      playtest::Do(line);
-    } catch (const playtest::Failure& failure) {
-      FAIL() << failure.text;
-    }
-  }
   static std::string Half(const std::string& thing, int number) {
     return "spr_storehos_scr_" + thing + "_" + std::to_string(number);
   }
@@ -67,16 +50,14 @@ class ReplayTest : public testing::Test {
     for (const char* thing : THINGS) {
       for (const int number : {1, 2}) {
         Do({"press", Half(thing, number)});
-        playtest::Advance(2.2);
+        Run(2.2);
       }
     }
     Do({"drag", "spr_storehos_scr_scissors", "to", "obj_storehos_scr_use_scissors"});
-    playtest::Advance(3);
+    Run(3);
     Do({"press", "spr_storehos_scr_button"});
-    playtest::Advance(1.2);
+    Run(1.2);
   }
-
-  TempFolder folder_;
 };
 
 }  // namespace
@@ -90,12 +71,12 @@ TEST_F(ReplayTest, EndsInItsHubAndBeginsAfreshAfterAReset) {
   EXPECT_EQ(common::Saved().Current().currentroom, "rm_mysteryroom");
 
   common::GotoRoom("rm_testhub");
-  playtest::Advance(1.5);
+  Run(1.5);
   for (const char* event : {"opn_storehos_scr", "win_storehos_scr"}) common::Event(event) = {};
   auto* scene = Loaded<room::Room>("ho_storehos_scr");
   Call(scene, &room::Room::Reset, "");
   common::GotoRoom("ho_storehos_scr");
-  playtest::Advance(1.5);
+  Run(1.5);
   won.clear();
   FindAll();
   EXPECT_EQ(won, "ho_storehos_scr");

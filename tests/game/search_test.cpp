@@ -30,7 +30,6 @@ class SearchTest : public InterfaceTest {
  protected:
   void SetUp() override {
     InterfaceTest::SetUp();
-    common::Saved() = {};
     for (const WidgetId& id : {InterfaceWidget_Effects, InterfaceWidget_TaskPanel, InterfaceWidget_Lock}) {
       WidgetAdd(id);
     }

@@ -1,0 +1,50 @@
+// The game without a window and without sound, with files of its own, on a clock that the test steps.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/engine.h"
+#include "engine/profiles.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/profile.h"
+#include "tests/playtest/playtest.h"
+#include "tests/temp_folder.h"
+
+class GameTest : public testing::Test {
+ protected:
+  void SetUp() override { engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false}); }
+  void TearDown() override { engine::Stop(); }
+
+  static void AddPlayer(const std::string& name = "ANNA") {
+    engine::profiles::Add(name);
+    common::ProfileSet(name);
+  }
+  // Until the level's room is open.
+  static void Enter(const std::string& level) {
+    common::LevelSwitch(level);
+    Run(1.5);
+  }
+
+  static void Run(double seconds) {
+    constexpr double STEP = 0.01;
+    for (double left = seconds; left > STEP / 2; left -= STEP) engine::Tick(STEP);
+  }
+  static void Press(engine::Vec place) {
+    engine::PointerMove(place);
+    engine::PointerDown();
+    engine::PointerUp();
+  }
+  // A line of a play script: Do({"press", "spr_key"}).
+  static void Do(const std::vector<std::string>& line) {
+    try {
+      playtest::Do(line);
+    } catch (const playtest::Failure& failure) {
+      FAIL() << failure.text;
+    }
+  }
+
+  const TempFolder folder_;
+};
