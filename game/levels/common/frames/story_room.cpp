@@ -79,6 +79,7 @@ void StoryRoom::PreOpen() {
 }
 
 void StoryRoom::Open() {
+  ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
   common::SetEventDone("opn_" + ShortName());
   common::CallEventHandler("opn_" + ShortName());
 }

@@ -97,7 +97,9 @@ void Square::Arrival() {
 
 void Square::PreOpen() {
   StoryRoom::PreOpen();
+  if (!IsEventDone("vid_square_crash")) engine::Preload("vid_square_crash");
   if (!IsEventDone("see_intro")) {
+    engine::Preload("vid_square_intro");
     ShowHud(false);
     EnvPlay({});
     Root().SetColor({0, 0, 0});
