@@ -5,7 +5,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/mod_common/mode.h"
 
@@ -91,7 +91,7 @@ void RechargeButton::Tick() {
 void RechargeButton::Finish() {
   Part("tmr", "reload_anim").StopTimer();
   const bool heard = Body().body.Visible() && common::HelpOn(kind_.allowed) && !Object("int_dialog_video").Visible();
-  if (heard) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_hinton");
+  if (heard) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_hinton");
   SetLook(Look::Finishing);
   Part("anm", "loader").Play("DoAnim", [this] {
     charging_ = false;

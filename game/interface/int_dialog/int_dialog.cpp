@@ -2,6 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -37,14 +38,14 @@ Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 
 }  // namespace
 
-void DialogShow(std::string_view text, Vec centre) {
+void DialogShow(std::string_view text) {
   const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
   const Rect drawn = words.SetText(text).Drawn();
   const Vec size = FrameGridSet("int_dialog", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
-  Object("int_dialog").SetPosition(centre);
   Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
   Box().Show();
+  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_hint_txt_sfx");
 }
 
 void DialogHide() {

@@ -3,11 +3,9 @@
 
 #include <string_view>
 
-#include "engine/geometry.h"
-
 namespace interface {
 
-void DialogShow(std::string_view text, engine::Vec centre = {512, 384});
+void DialogShow(std::string_view text);
 void DialogHide();
 
 }  // namespace interface

@@ -4,7 +4,7 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/audio.h"
 
 namespace interface {
 
@@ -102,7 +102,7 @@ void HoverButton(const Object& button, bool sound) {
   button.OnEnter([name = button.Name(), sound] {
     SetCursor(common_impl::CURSOR_HAND);
     const Object focus = FocusOf(name);
-    if (sound && focus) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
+    if (sound && focus) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
     HoverFade(focus, true);
   });
   button.OnLeave([name = button.Name()] {

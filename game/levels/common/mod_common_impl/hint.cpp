@@ -134,11 +134,6 @@ namespace {
 
 void Play(const std::string& sound) { PlayAudio(sfx, "common/audio/" + sound); }
 
-void Tell(const char* text) {
-  interface::DialogShow(text);
-  Play(MESSAGE);
-}
-
 void SpendCharge() {
   if (auto* button = interface::Loaded<interface::IntButtonHint>()) button->Spend();
 }
@@ -204,9 +199,10 @@ void MarkHintUsed(const std::string& event) {
 
 void ButtonHint_Click(bool charged) {
   if (!common::HelpOn(&common::GamemodeCustom::hint)) {
-    return Tell(common::GetGameMode() == common::GameMode::Hardcore ? "hnt_hardcore" : "hnt_custommode");
+    return interface::DialogShow(common::GetGameMode() == common::GameMode::Hardcore ? "hnt_hardcore"
+                                                                                     : "hnt_custommode");
   }
-  if (!charged) return Tell("hnt_not_ready");
+  if (!charged) return interface::DialogShow("hnt_not_ready");
   MarkHintUsed("win_" + common::GetObjectName(room::GetCurrent()));
   if (IsFreezing()) return ShowWarmth();
   if (room::GetCurrent().starts_with("ho_")) return ShowSearchHint();

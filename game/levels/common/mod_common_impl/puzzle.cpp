@@ -42,11 +42,6 @@ void ShowPuzzleButtons(bool on) {
   if (skip) on ? skip->Show() : skip->Hide();
 }
 
-void Tell(const std::string& text) {
-  interface::DialogShow(text);
-  PlayAudio(sfx, "common/audio/aud_hint_txt_sfx");
-}
-
 }  // namespace
 
 bool MiniGameShow(std::string_view puzzle) {
@@ -94,9 +89,10 @@ room::Room* PuzzleModule() {
 
 void ButtonSkip_Click(bool ready) {
   if (!common::HelpOn(&common::GamemodeCustom::skip)) {
-    return Tell(common::GetGameMode() == common::GameMode::Hardcore ? "str_skip_hardcore" : "str_skip_custommode");
+    return interface::DialogShow(common::GetGameMode() == common::GameMode::Hardcore ? "str_skip_hardcore"
+                                                                                     : "str_skip_custommode");
   }
-  if (!ready) return Tell("str_skip_not_ready");
+  if (!ready) return interface::DialogShow("str_skip_not_ready");
   PlayAudio(sfx, "common/audio/aud_skip");
   const std::string event = "win_" + CurrentName();
   common::Event(event).own.Set("skip_clk", true);
@@ -109,6 +105,6 @@ void ButtonReset_Click() {
   if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Reset, "win_" + CurrentName());
 }
 
-void ButtonInfo_Click() { Tell("ifo_" + common::WithoutReplay(CurrentName())); }
+void ButtonInfo_Click() { interface::DialogShow("ifo_" + common::WithoutReplay(CurrentName())); }
 
 }  // namespace common_impl

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/platform.h"
-#include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -28,7 +28,7 @@ void BindHover(const std::string& control, const std::string& focus, const std::
   Tint(labels, REST);
   Object(control).OnEnter([=] {
     SetCursor(common_impl::CURSOR_HAND);
-    sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
+    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
     interface::HoverFade(focus, true);
     Tint(labels, HIGHLIGHT);
   });

@@ -3,7 +3,7 @@
 
 #include "engine/platform.h"
 #include "engine/profiles.h"
-#include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/dialogs/controls.h"
@@ -52,7 +52,7 @@ class ProfileDialog : public Dialog {
  private:
   void Point(size_t row, bool on) {
     SetCursor(on ? common_impl::CURSOR_HAND : common_impl::CURSOR_DEFAULT);
-    if (on) sound::Play(sound::Group::Sfx, "assets/levels/common/audio/aud_guidance");
+    if (on) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
     interface::HoverFade("spr_" + Row(row) + "_focus", on, 0.2);
     pointed_ = on ? row : ROWS;
     Paint();
