@@ -9,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/rooms.h"
@@ -46,7 +47,9 @@ void Bind(const Object& gate, const std::string& prefix) {
   gate.OnPress([=] {
     HideHints();
     if (prefix == "gzz") return OpenGate(gate);
-    common::GotoRoom(gate.Data("target"));
+    const std::string& target = gate.Data("target");
+    if (!Object(target)) return ShowBbt("bbt_way_closed");  // a part of the story that isn't told yet
+    common::GotoRoom(target);
   });
   gate.OnEnter([=] {
     engine::SetCursor(cursor);
