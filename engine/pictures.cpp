@@ -22,6 +22,8 @@ namespace {
 constexpr size_t kMostBytes = 400u << 20;
 // In pixels. Large pictures are looked through in tiles for clear parts, which then needn't be drawn.
 constexpr int kTile = 32, kLarge = 200 * 200;
+// While a window is dragged larger, every size would like shapes of its own.
+constexpr size_t kMostShapesWaiting = 200;
 
 struct Entry {
   std::string path;
@@ -49,7 +51,7 @@ struct State {
 
   std::mutex mutex;
   std::condition_variable changed;
-  std::deque<Entry*> waiting;
+  std::deque<Entry*> waiting, shapesWaiting;
   bool stops = false;
   std::thread thread;
 };
@@ -114,17 +116,30 @@ void Read(Entry& entry) {
   entry.surface = surface.release();
 }
 
+// First what isn't seen at all yet, then the newest shape.
+Entry& NextToRead() {
+  Entry* next = nullptr;
+  if (state->waiting.empty()) {
+    next = state->shapesWaiting.back();
+    state->shapesWaiting.pop_back();
+  } else {
+    next = state->waiting.front();
+    state->waiting.pop_front();
+  }
+  return *next;
+}
+
 void Work() {
   std::unique_lock lock(state->mutex);
   while (true) {
-    state->changed.wait(lock, [] { return state->stops || !state->waiting.empty(); });
+    state->changed.wait(lock, [] { return state->stops || !state->waiting.empty() || !state->shapesWaiting.empty(); });
     if (state->stops) return;
-    Entry& entry = *state->waiting.front();
-    state->waiting.pop_front();
+    Entry& entry = NextToRead();
     lock.unlock();
     Read(entry);
     lock.lock();
     entry.read = true;
+    state->bytes += entry.Bytes();
     state->changed.notify_all();
   }
 }
@@ -134,7 +149,6 @@ void MakeTexture(Entry& entry) {
   entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface);
   if (entry.picture.texture) {
     SDL_SetTextureScaleMode(entry.picture.texture, SDL_ScaleModeLinear);
-    state->bytes += entry.Bytes();
   } else {
     Trace(std::string("no room for a picture: ") + SDL_GetError());
   }
@@ -146,21 +160,30 @@ void ForgetOldest() {
   while (state->bytes > kMostBytes && state->uses.size() > 1) {
     const auto oldest = state->entries.find(state->uses.back());
     if (!oldest->second->read) return;
-    state->bytes -= oldest->second->picture.texture ? oldest->second->Bytes() : 0;
+    state->bytes -= oldest->second->Bytes();
     state->entries.erase(oldest);
     state->uses.pop_back();
   }
+}
+
+void ForgetOldestShape() {
+  if (state->shapesWaiting.size() < kMostShapesWaiting) return;
+  const auto use = state->shapesWaiting.front()->use;
+  state->shapesWaiting.pop_front();
+  state->entries.erase(*use);
+  state->uses.erase(use);
 }
 
 // Called with the lock held.
 Entry& Find(const std::string& key, const std::string& path, const std::optional<Matrix>& shape) {
   auto& entry = state->entries[key];
   if (!entry) {
+    if (shape) ForgetOldestShape();
     entry = std::make_unique<Entry>();
     entry->path = path;
     entry->shape = shape;
     entry->use = state->uses.insert(state->uses.begin(), key);
-    state->waiting.push_back(entry.get());
+    (shape ? state->shapesWaiting : state->waiting).push_back(entry.get());
     state->changed.notify_all();
   }
   state->uses.splice(state->uses.begin(), state->uses, entry->use);
