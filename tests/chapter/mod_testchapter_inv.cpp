@@ -1,8 +1,8 @@
 // The burner gets a handle, and then it is a torch. In the lantern a wick lies below three other things.
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/frames/steps.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/mod_common/events.h"

@@ -1,7 +1,7 @@
 // What the items of chapter 1 that open want and give, beside the man bag, which has a script of its own.
 
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/events.h"
 #include "tests/game/game_test.h"
 

@@ -3,8 +3,8 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 

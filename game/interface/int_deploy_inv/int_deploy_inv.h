@@ -1,5 +1,5 @@
 // The panel in which an item is seen large. It only shows: what opening and closing mean for the game is in
-// mod_common_impl/closeup.h, which everybody else calls.
+// mod_common_impl/item_close_up.h, which everybody else calls.
 #pragma once
 
 #include <string>

@@ -2,7 +2,7 @@
 
 #include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"

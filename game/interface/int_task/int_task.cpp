@@ -5,7 +5,7 @@
 
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/save.h"

@@ -4,7 +4,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"

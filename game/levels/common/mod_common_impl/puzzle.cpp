@@ -6,7 +6,7 @@
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"

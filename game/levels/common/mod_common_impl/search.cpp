@@ -11,7 +11,7 @@
 #include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/interface/task_list.h"

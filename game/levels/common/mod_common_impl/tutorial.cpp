@@ -5,7 +5,7 @@
 #include "engine/module.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common_impl {

@@ -1,7 +1,7 @@
 // What lies in the player's pockets in chapter 1, and the five items that open.
 #include "engine/bus.h"
-#include "game/levels/common/frames/item_close_up.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/frames/chapter_items.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level1/items/manbag_lock.h"
 #include "game/shared/mod_common/events.h"
@@ -13,7 +13,7 @@ using common::IsEventDone;
 using engine::Object;
 using engine::Prop;
 
-class Level1Inv : public ItemCloseUps {
+class Level1Inv : public ChapterItems {
  public:
   void Skip(std::string_view event) override {
     if (event == "win_manbag") manBagLock_.Skip();

@@ -1,4 +1,4 @@
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 
 #include <algorithm>
 

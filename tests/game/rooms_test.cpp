@@ -1,11 +1,12 @@
 // Rooms, close-ups and steps of the story in a small level. Whatever happens is written down with its time.
 
+#include "game/shared/mod_common/rooms.h"
+
 #include <cmath>
 #include <cstdio>
 
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 #include "tests/game/game_test.h"

@@ -1,11 +1,11 @@
-#include "game/levels/common/frames/item_close_up.h"
+#include "game/levels/common/frames/chapter_items.h"
 
 #include <algorithm>
 
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/closeup.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
@@ -28,7 +28,7 @@ HintRecord HintIn(const std::string& inv, HintType type) {
 
 }  // namespace
 
-void ItemCloseUps::Init() {
+void ChapterItems::Init() {
   Items();
   const std::string home = Name() + "_deploy";
   engine::Create(engine::Kind::Group, home);
@@ -39,7 +39,7 @@ void ItemCloseUps::Init() {
   common::AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
 }
 
-void ItemCloseUps::UpdateGameMode() const {
+void ChapterItems::UpdateGameMode() const {
   const bool sparkles =
       common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_ho);
   std::vector<Object> closeUps;
@@ -49,18 +49,18 @@ void ItemCloseUps::UpdateGameMode() const {
 
 // ---- the steps
 
-void ItemCloseUps::Other(const std::string& event, const std::string& inv, const Code& changes) {
+void ChapterItems::Other(const std::string& event, const std::string& inv, const Code& changes) {
   steps_[inv].push_back(event);
   common::AddSubscriber(event, changes);
 }
 
-void ItemCloseUps::Finish(const std::string& event, const std::string& inv, const Code& after) const {
+void ChapterItems::Finish(const std::string& event, const std::string& inv, const Code& after) const {
   common::SetEventDone(event);
   common::CallEventHandler(event, inv);
   after();
 }
 
-void ItemCloseUps::Use(const UseRow& row) {
+void ChapterItems::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event);
   const std::string item = Or(row.item, "inv_" + thing),
                     place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
@@ -83,7 +83,7 @@ void ItemCloseUps::Use(const UseRow& row) {
   });
 }
 
-void ItemCloseUps::Click(const ClickRow& row) {
+void ChapterItems::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event);
   HintRecord hint = HintIn(row.inv, HintType::Click);
   hint.use_place = area;
@@ -100,7 +100,7 @@ void ItemCloseUps::Click(const ClickRow& row) {
   HandCursor(area);
 }
 
-void ItemCloseUps::Take(const TakeRow& row) {
+void ChapterItems::Take(const TakeRow& row) {
   const std::string thing = GetObjectName(row.event), item = "inv_" + thing;
   const std::string name = GetObjectName(row.inv) + "_" + thing, sparkle = "gfx_" + name,
                     picture = Or(row.picture, "spr_" + name);

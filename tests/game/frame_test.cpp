@@ -1,5 +1,6 @@
-#include "game/interface/int_popup/int_popup.h"
 #include "game/shared/interface/frame.h"
+
+#include "game/interface/int_popup/int_popup.h"
 #include "tests/game/interface_test.h"
 
 using namespace engine;

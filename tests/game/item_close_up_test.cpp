@@ -1,5 +1,5 @@
 // Items that open large: what comes of them, and when they count as open.
-#include "game/levels/common/mod_common_impl/closeup.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 
 #include "engine/bus.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"

@@ -16,7 +16,7 @@
 namespace common_impl {
 
 // A puzzle in an item is asked to Skip and Reset here.
-class ItemCloseUps : public room::Room {
+class ChapterItems : public room::Room {
  public:
   void Init() override;
 
