@@ -1,4 +1,6 @@
 #include <SDL_image.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <charconv>
@@ -7,6 +9,7 @@
 #include "engine/bus.h"
 #include "engine/engine.h"
 #include "engine/platform.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/mod_common/rooms.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
@@ -139,10 +142,18 @@ void ListPressable(Object object) {
 
 void See(Words) { ListPressable(engine::Stage()); }
 
+// In a copy of the game: drawing takes threads, with which the game itself couldn't be copied for `reload`.
 void Shot(Words words) {
   const std::string file = ShotFile(words[0]);
-  const auto picture = engine::Screenshot();
-  if (!picture || IMG_SavePNG(picture.get(), file.c_str()) != 0) throw Failure{file + " can't be written"};
+  std::fflush(stdout);
+  const pid_t copy = fork();
+  if (copy == 0) {
+    const auto picture = engine::Screenshot();
+    _exit(picture && IMG_SavePNG(picture.get(), file.c_str()) == 0 ? 0 : 1);
+  }
+  int status = 0;
+  waitpid(copy, &status, 0);
+  if (status != 0) throw Failure{file + " can't be written"};
 }
 
 struct Row {
@@ -156,7 +167,8 @@ constexpr Row rows[] = {
     {"start", 0, 1, [](Words words) { StartFresh(words.empty() ? "" : words[0]); }},
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
-    {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},  // without the way there
+    {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},            // without the way there
+    {"give", 1, 1, [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere
     {"press", 1, 1, Press},
     {"drag", 3, 4, Drag},
     {"hover", 1, 1, Hover},

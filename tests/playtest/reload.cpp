@@ -32,10 +32,13 @@ bool IsPassing(const std::string& name) {
   return name.empty();
 }
 
+// Gates light up under the pointer, and of the items those are seen whose page is open.
+bool ComesAndGoes(const std::string& name) { return name.starts_with("g") || name.starts_with("hub_int_inventory_"); }
+
 void Tell(const Object& object, std::set<std::string>& found) {
   const bool gone = !object.Visible() && !object.Active();  // such as a video that was shown
   if (gone || IsPassing(object.Name())) return;
-  const bool unseen = object.Alpha() == 0 && !object.Name().starts_with("g");  // gates light up under the pointer
+  const bool unseen = object.Alpha() == 0 && !ComesAndGoes(object.Name());
   found.insert(object.Name() + (object.Active() ? "" : " stands still") + (object.Input() ? "" : " takes no press") +
                (unseen ? " unseen" : ""));
   for (const Object& child : object.Children()) Tell(child, found);
