@@ -214,7 +214,7 @@ std::vector<common_impl::TutorialPage> TutorialPages() {
       {"tutorial_page_12",
        {512, 400},
        false,
-       {{{100, 0}, 1.57, "obj_int_button_reset_impl"}, {{-50, -50}, 4, "int_button_skip_impl"}}},
+       {{{100, 0}, 1.57, "obj_int_button_reset_impl"}, {{-70, -70}, 4, "obj_int_button_skip_impl"}}},
       {"tutorial_page_13", {512, 400}, false, {{{228, -220}, -1.57}}},
       {"tutorial_page_14", {512, 400}},
       {"tutorial_page_15", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},

@@ -40,6 +40,7 @@ class Square : public StoryRoom {
                                "spr_bus_light", "spr_store_add_1"}}) {}
 
   void PreOpen() override;
+  void Open() override;
   void Close() override;
 
  private:
@@ -117,6 +118,11 @@ void Square::PreOpen() {
     TutorialShow(page);
     break;
   }
+}
+
+void Square::Open() {
+  common::SetEventDone("beg_level1");
+  StoryRoom::Open();
 }
 
 void Square::Close() {
