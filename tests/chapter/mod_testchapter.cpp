@@ -1,6 +1,4 @@
 // A chapter for tests of the rules that all chapters share. Scripts begin with: start testchapter
-#include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 
 namespace {
@@ -8,8 +6,6 @@ namespace {
 class TestChapter : public common::Level {
  public:
   void Start(const std::string& param) override {
-    interface::WidgetsAdd(interface::Hud::Chapter);
-    engine::Call(engine::LoadModule("assets/levels/testchapter/mod_testchapter_inv"), &engine::Module::Init);
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
                        .room_names = {"rm_yard", "rm_hall", "rm_cellar", "mg_clock", "ho_shelf", "ho_attic"},
@@ -42,8 +38,6 @@ class TestChapter : public common::Level {
                                                {"get_collect_item_1_1", "rm_cellar"}},
                        .menu_moduls = {"rm_credits"}},
                       param);
-    common_impl::SetCollectEventDone();
-    common_impl::Collectibles2Load();
   }
 };
 REGISTER_MODULE(TestChapter, "assets/levels/testchapter/mod_testchapter", "testchapter");

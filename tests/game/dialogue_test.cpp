@@ -2,7 +2,6 @@
 #include "game/levels/common/mod_common_impl/dialogue.h"
 
 #include "engine/sound.h"
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
 
@@ -39,7 +38,6 @@ REGISTER_MODULE(Alley, "assets/levels/level1/rm_alley/mod_alley", "rm_alley");
 
 struct AlleyLevel : common::Level {
   void Start(const std::string& param) override {
-    interface::WidgetsAdd(interface::Hud::Chapter);
     common::LevelLoad({.level = "level1", .start_room = "rm_alley", .room_names = {"rm_alley"}}, param);
   }
 };

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <cstdio>
 
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -73,7 +72,6 @@ REGISTER_MODULE(RoomB, "assets/levels/testlevel/rm_b/mod_b", "rm_b");
 
 struct TestLevel : common::Level {
   void Start(const std::string& param) override {
-    interface::WidgetsAdd(interface::Hud::FrontEnd);
     common::LevelLoad({.level = "testlevel",
                        .start_room = "rm_a",
                        .room_names = {"rm_a", "rm_b"},

@@ -4,7 +4,6 @@
 #include "engine/bus.h"
 #include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
@@ -24,7 +23,6 @@ REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhu
 
 struct Replays : common::Level {
   void Start(const std::string& param) override {
-    interface::WidgetsAdd(interface::Hud::Chapter);
     common::LevelLoad({.level = "levelscr",
                        .story = common::Story::Scr,
                        .start_room = "ho_storehos_scr",

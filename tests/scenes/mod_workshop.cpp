@@ -5,7 +5,6 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "game/shared/interface/frame.h"
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -17,7 +16,6 @@ using namespace engine;
 class WorkshopLevel : public common::Level {
  public:
   void Start(const std::string& param) override {
-    interface::WidgetsAdd(interface::Hud::Chapter);
     common::LevelLoad({.level = "workshop", .start_room = "rm_workshop", .room_names = {"rm_workshop"}}, param);
   }
 };

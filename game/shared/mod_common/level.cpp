@@ -7,6 +7,7 @@
 #include "engine/settings.h"
 #include "engine/strings.h"
 #include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/mod_interface.h"
@@ -106,6 +107,8 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   }
   *chapterInPlay = std::move(chapter);
   const std::string& level = game().level;
+  interface::WidgetsAdd(game().story == Story::Scr ? interface::Hud::SecretLevel : interface::Hud::Chapter);
+  if (Module* items = LoadModule("assets/levels/" + level + "/mod_" + level + "_inv")) Call(items, &Module::Init);
   InitLevelModules(level, game().room_names);
   InitLevelModules("menu", game().menu_moduls);
   for (const std::string& room : game().room_names) common_impl::BindGates(room);
@@ -123,6 +126,8 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   room::SetAutosave(true);
   const std::string& room = Saved().Current().currentroom;
   GotoRoom(Object(room) ? room : game().start_room);
+  common_impl::SetCollectEventDone();
+  common_impl::Collectibles2Load();
 }
 
 const Chapter& game() { return *chapterInPlay; }

@@ -1,5 +1,5 @@
-// Levels: the front end ("menu") and the chapters. Each has a driver that adds its widgets and then hands its rooms to
-// LevelLoad or, in the front end, to MenuLoad (menu.h):
+// Levels: the front end ("menu") and the chapters. Each has a driver that hands its rooms to LevelLoad or, in the front
+// end, to MenuLoad (menu.h):
 //   struct Level1 : common::Level { void Start(const std::string& param) override; };
 //   REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
 #pragma once
@@ -40,7 +40,7 @@ struct Chapter {
   std::vector<std::string> menu_moduls = {};  // rooms of the front end that can be visited from here
 };
 
-// Makes the rooms, replays what the player has done and opens the room to resume in.
+// Makes widgets, items and rooms, replays what the player has done and opens the room to resume in.
 void LevelLoad(Chapter chapter, const std::string& param);
 // The chapter that is being played; empty in the front end.
 const Chapter& game();

@@ -3,6 +3,7 @@
 #include "engine/module.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/log.h"
@@ -33,6 +34,7 @@ void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
   const RunAs everyone(nullptr);
   const bool launch = param.empty();
   *state = {.inMenu = true, .checksWait = launch};
+  interface::WidgetsAdd(interface::Hud::FrontEnd);
   InitLevelModules("menu", rooms);
   SetCursor(common_impl::CURSOR_DEFAULT);
   const bool fromSecretLevel = std::exchange(Saved().is_scr, false);
