@@ -87,13 +87,13 @@ REGISTER_WIDGET(IntDialogVideo);
 }  // namespace
 
 void DialogVideoShow(const VideoDialog& dialog) {
-  WidgetSetInput(InterfaceWidget_Inventory, false);
+  Object("int_inventory").SetInput(false);
   BBTHide();
   Tell(&IntDialogVideo::Show, dialog);
 }
 
 void DialogVideoHide() {
-  WidgetSetInput(InterfaceWidget_Inventory, true);
+  Object("int_inventory").SetInput(true);
   Tell(&IntDialogVideo::Hide);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/bus.h"
 #include "engine/settings.h"
 #include "game/shared/interface/mod_interface.h"
-#include "game/shared/interface/motion.h"
 
 namespace interface {
 
@@ -115,9 +114,5 @@ void WidgetAdd(const WidgetId& id) {
   place({});
   Subscribe<ScreenChanged>(place);
 }
-
-void WidgetSetInput(const WidgetId& id, bool on) { Object(id.Name()).SetInput(on); }
-
-void WidgetSetVisible(const WidgetId& id, bool visible, bool fade) { FadeVisible(id.Name(), visible, fade ? 0.6 : 0); }
 
 }  // namespace interface

@@ -92,9 +92,6 @@ void WidgetAdd(const WidgetId& id);
 void WidgetsLoad();
 void WidgetsSave();
 
-void WidgetSetInput(const WidgetId& id, bool on);
-void WidgetSetVisible(const WidgetId& id, bool visible, bool fade = false);
-
 #define REGISTER_WIDGET(Class) REGISTER_MODULE(Class, std::string(Class::ID.path), std::string(Class::ID.Name()))
 
 }  // namespace interface

@@ -5,7 +5,9 @@
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -13,7 +15,6 @@
 namespace common_impl {
 
 using engine::Object;
-using engine::Prop;
 
 void ButtonLock_Click() {
   bool& autohide = common::Saved().inventory_autohide;
@@ -40,15 +41,10 @@ void ButtonMenu_Click() {
 }
 
 void InterfaceSetVisible(bool on) {
-  constexpr double HIDE = 0.3;
-  for (const Object widget : {"int_inventory", "int_slider", "int_button_hint", "int_button_map", "int_button_menu",
-                              "int_button_guide", "int_mask"}) {
-    widget.SetInput(on);
-    if (on) {
-      widget.StopAnimation(Prop::Alpha).SetVisible(true).SetAlpha(1);
-    } else {
-      widget.Animate(Prop::Alpha, {{0, engine::Linear, widget.Alpha()}, {HIDE, engine::Linear, 0}});
-    }
+  constexpr double FADE = 0.3;
+  for (const Object widget :
+       {"int_inventory", "int_button_hint", "int_button_map", "int_button_menu", "int_button_guide", "int_mask"}) {
+    interface::FadeVisible(widget.SetInput(on), on, common::IsLoading() ? 0 : FADE);
   }
 }
 

@@ -3,13 +3,13 @@
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
-#include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
@@ -21,15 +21,6 @@ using engine::Object;
 using engine::Prop;
 
 constexpr const char* ELF_SOUND = "common/audio/level1/aud_elf_stat";
-
-// The intro has the screen to itself.
-static void ShowHud(bool on) {
-  for (const auto& widget :
-       {interface::InterfaceWidget_Inventory, interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnMap,
-        interface::InterfaceWidget_BtnGuide, interface::InterfaceWidget_BtnMenu, interface::InterfaceWidget_Mask}) {
-    interface::WidgetSetVisible(widget, on, on);
-  }
-}
 
 class Square : public StoryRoom {
  public:
@@ -101,7 +92,7 @@ void Square::PreOpen() {
   if (!IsEventDone("vid_square_crash")) engine::Preload("vid_square_crash");
   if (!IsEventDone("see_intro")) {
     engine::Preload("vid_square_intro");
-    ShowHud(false);
+    InterfaceSetVisible(false);
     EnvPlay({});
     Root().SetColor({0, 0, 0});
     engine::After(
@@ -141,7 +132,7 @@ void Square::Intro() {
                interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
                EnvPlay({"common/audio/level1/aud_square_env"}, .5);
                PlayAudio(sfx, ELF_SOUND, true, .2);
-               ShowHud(true);
+               InterfaceSetVisible(true);
              }});
 }
 
