@@ -149,9 +149,7 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
   fly.SetInput(false).SetPosition(from.FieldMiddle());
 
   const Object old = Create(Kind::Group, "obj_int_inventory_old" + number, fly);
-  const Vec place = from.PositionIn(fly);
-  from.Attach(old);
-  from.SetPosition(place);
+  Rehang(from, old);
   old.Animate(Prop::Scale, {{0, SlowBoth, 1}, {CHANGE, SlowBoth, 0}});
 
   const Object fresh = picture.empty() ? Object(item).Clone(number, fly)

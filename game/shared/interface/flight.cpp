@@ -16,12 +16,13 @@ constexpr double START = 0.3, SPEED = 1800;  // seconds that every flight takes,
 
 }  // namespace
 
-void Lift(const Object& thing) {
-  const Object air(InterfaceWidget_Top_Name);
-  const Vec place = thing.PositionIn(air);
-  thing.Attach(air);
+void Rehang(const Object& thing, const Object& parent) {
+  const Vec place = thing.PositionIn(parent);
+  thing.Attach(parent);
   thing.SetPosition(place);
 }
+
+void Lift(const Object& thing) { Rehang(thing, InterfaceWidget_Top_Name); }
 
 void FollowPointer(const Object& thing) {
   const Vec from = thing.Position(), to = Pointer();

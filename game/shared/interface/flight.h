@@ -5,7 +5,9 @@
 
 namespace interface {
 
-// Out of its place, into the air, without moving on the screen.
+// Hangs the thing elsewhere without moving it on the screen.
+void Rehang(const engine::Object& thing, const engine::Object& parent);
+// The same, into the air.
 void Lift(const engine::Object& thing);
 
 // The lifted thing glides after the pointer. Call it on every move.

@@ -164,8 +164,8 @@ void ItemBar::Return(const std::string& item) {
   Object(item).SetInput(false);
   Fly(holder, PlaceOf(item), sizes_.rest, [=, this] {
     const Object content = Content(item);
-    const Vec place = holder.PositionIn(content);
-    holder.Attach(content);
+    Rehang(holder, content);
+    const Vec place = holder.Position();
     holder.Animate(Prop::Position, {{0, SlowEnd, place.x, place.y}, {ITEM_MOUSE_OVER_ANIM_TIME, SlowEnd, 0, 0}});
     Object(item).SetInput(true);
     returning_.erase(item);

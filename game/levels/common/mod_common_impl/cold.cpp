@@ -12,7 +12,7 @@
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
-#include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/flight.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -146,9 +146,8 @@ bool Collect(const std::string& cloth) {
 
 // By way of the middle of the screen, where it is seen.
 void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
-  const Object top(interface::InterfaceWidget_Top_Name);
-  const engine::Vec from = cloth.PositionIn(top), to = Object("spr_int_button_thermometer").PositionIn(top);
-  cloth.Attach(top);
+  interface::Lift(cloth);
+  const engine::Vec from = cloth.Position(), to = Object("spr_int_button_thermometer").FieldPosition();
   cloth.Animate(Prop::Scale, {{0, 0, 1}, {.5, 0, 1.5}, {.8, 0, 1.5}, {1.3, 0, 1}});
   cloth.Animate(Prop::Position, {{0, 0, from.x, from.y}, {.5, 0, 512, 384}, {.8, 0, 512, 384}, {1.3, 0, to.x, to.y}},
                 end);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
 
 namespace common_impl {
@@ -14,10 +15,10 @@ namespace {
 const char* const TOP = interface::InterfaceWidget_Top_Name;
 
 // A copy above everything, so that the thing can go while it is still seen to go.
-Object Lift(const Object& thing) {
-  const Vec place = thing.PositionIn(TOP);
-  const Object copy = thing.Clone("_effect", TOP);
-  return copy.SetInput(false).SetPosition(place);
+Object CopyOf(const Object& thing) {
+  const Object copy = thing.Clone("_effect").SetInput(false);
+  interface::Lift(copy);
+  return copy;
 }
 
 void FadeOut(const Object& copy, double seconds, const Callback& end) {
@@ -32,7 +33,7 @@ void FadeOut(const Object& copy, double seconds, const Callback& end) {
 void PlayEffectHO(Object object, Callback end, double seconds) {
   const RunAs level(nullptr);
   if (object.Name().find("collect_2") != std::string::npos) PlayAudio(sfx, "common/audio/aud_paper_close");
-  const Object copy = Lift(object);
+  const Object copy = CopyOf(object);
   object.SetInput(false).SetVisible(false);
   const Object sparks = Object("pfx_effect_ho").Clone("_" + object.Name(), TOP);
   sparks.SetPosition(copy.Position()).SetZ(10).SetOn(true).SetInput(false).SetAdditive(true).SetMask(copy);
@@ -45,9 +46,9 @@ void PlayEffectHO(Object object, Callback end, double seconds) {
 void PlayEffectAnmFxHO(Object object, double seconds) {
   const RunAs level(nullptr);
   const std::string& name = object.Name();
-  const Object copy = Lift(object), spark = Object("pfx_effect_ho").Clone("_" + name, TOP);
+  const Object copy = CopyOf(object), spark = Object("pfx_effect_ho").Clone("_" + name, TOP);
   const Vec from = copy.Position(),
-            to = Object("txt_int_taskpanel_task_" + name.substr(name.rfind('_') + 1)).PositionIn(TOP);
+            to = Object("txt_int_taskpanel_task_" + name.substr(name.rfind('_') + 1)).FieldPosition();
   spark.SetOn(true).SetInput(false).Animate(
       Prop::Position, {{0, Linear, from.x, from.y}, {seconds, Linear, to.x, to.y}}, [=] { spark.Delete(); });
   FadeOut(copy, seconds, {});

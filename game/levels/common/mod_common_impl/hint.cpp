@@ -13,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/interface/flight.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
@@ -111,9 +112,8 @@ void ShowPointer(const std::string& name) {
   if (!target.InScene() || Object(holderName)) return;
   const Object holder = Create(Kind::Group, holderName, target), hub = HubFor(target);
   const Rect area = target.HitArea();
-  holder.SetPosition(area.Centre());
-  const Vec place = holder.PositionIn(hub);
-  holder.SetPosition(place).SetZ(1000).SetInput(false).Attach(hub);
+  holder.SetPosition(area.Centre()).SetZ(1000).SetInput(false);
+  interface::Rehang(holder, hub);
   Object("anm_hint").Clone("_" + name, holder).SetOn(true).Play();
 
   const double shown = common::GetObjectPrefix(hub.Name()) == "zz" ? 2.3 : 2.5;
