@@ -188,13 +188,14 @@ void StoryRoom::Use(const UseRow& row) {
   if (!row.keepsItem) common::AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
   Subscribe(row.event, row.zz, row.closeUp, [=] {
     Object(place).Delete();
+    Show(row.stays);
     row.room();
   });
 
   const auto use = [=, this] {
     interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish(row.event, row.zz, row.after); });
+    Run(row.show ? row.show : FadeIn(row.stays), [=, this] { Finish(row.event, row.zz, row.after); });
   };
   OnItemDrop(item, [=, this] {
     if (IsEventDone(row.event)) return false;

@@ -50,7 +50,8 @@ class StoryRoom : public room::Room {
     Names needs = {}, gateNeeds = {};  // steps before it can be used, and before it can open the close-up from the room
     std::string sound = {};
     Step show = {};
-    Code closeUp = {}, room = {};  // what is different from then on
+    Names stays = {};              // what is seen to come in, and is there from then on
+    Code closeUp = {}, room = {};  // what else is different from then on
     bool keepsItem = false;
     Code after = {};
   };

@@ -7,7 +7,6 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
@@ -211,12 +210,8 @@ void Square::Store() {
        .needs = {"get_manbagpart_1"},
        .gateNeeds = {"get_manbagpart_1"},
        .sound = "common/audio/level1/aud_use_storekey_square",
-       .show = FadeIn({"spr_store_key_shadow", "spr_store_key_1"}),
-       .closeUp =
-           [] {
-             Show({"spr_store_key_1", "spr_store_key_shadow"});
-             Free({"obj_store_clk_storekey"});
-           },
+       .stays = {"spr_store_key_1", "spr_store_key_shadow"},
+       .closeUp = [] { Free({"obj_store_clk_storekey"}); },
        .room = [] { Show({"spr_square_store_key"}); }});
   Click({.event = "clk_storekey",
          .zz = zz,
@@ -284,12 +279,8 @@ void Square::SnowPile() {
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_startbutton_square",
-       .show = FadeIn({"spr_snowpile_button"}),
-       .closeUp =
-           [] {
-             Show({"spr_snowpile_button"});
-             Free({"obj_snowpile_clk_startbutton"});
-           },
+       .stays = {"spr_snowpile_button"},
+       .closeUp = [] { Free({"obj_snowpile_clk_startbutton"}); },
        .room = [] { Show({"spr_square_snowpile_button"}); }});
   Click({.event = "clk_startbutton",
          .zz = zz,
@@ -299,8 +290,7 @@ void Square::SnowPile() {
                    .show = Nudge("spr_snowpile_button", 3, .4)},
          .sound = "common/audio/level1/aud_touch_startbutton_square",
          .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
-         .room = [] { Delete({"obj_square_snowpile"}); },
-         .after = [] { common::CloseSubRoomAll(); }});
+         .room = [] { Delete({"obj_square_snowpile"}); }});
   subroom::Define(zz, {.close = [this] {
                     if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
                   }});
@@ -310,7 +300,6 @@ void Square::SnowPile() {
       [] {
         Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
         Free({"grm_square_lane"});
-        port::GrmLightOn("rm_square");
       },
       Name());
 }
@@ -383,11 +372,8 @@ void Square::Bus() {
        .needs = {"use_elf_1_1"},
        .gateNeeds = {"use_elf_1_1"},
        .sound = "common/audio/level1/aud_use_handle_square",
-       .show = FadeIn({"spr_bus_handle"}),
-       .closeUp = [] {
-         Show({"spr_bus_handle"});
-         Free({"obj_bus_clk_handlebus"});
-       }});
+       .stays = {"spr_bus_handle"},
+       .closeUp = [] { Free({"obj_bus_clk_handlebus"}); }});
   Click({.event = "clk_handlebus",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_handle_square",
