@@ -8,6 +8,7 @@ using namespace engine;
 
 namespace {
 
+// Opens the strategy guide.
 class IntButtonGuide : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnGuide;

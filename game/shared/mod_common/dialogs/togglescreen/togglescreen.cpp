@@ -1,3 +1,4 @@
+// Tells that the screen can't be as the player asked.
 #include "game/shared/interface/frame.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
