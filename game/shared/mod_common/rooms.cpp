@@ -22,11 +22,14 @@ namespace {
 
 constexpr double TAP_BLOCK = 0.5;
 
-struct State {
-  std::string room;
-  std::vector<std::string> subrooms;
-};
-PerLevel<State> state;
+PerLevel<std::string> currentRoom;
+
+// Nothing that was said or shown about the place before stays.
+void LeavePlace() {
+  common_impl::HideHints();
+  interface::PopupHide();
+  interface::BBTHide();
+}
 
 // An item's own close-up lies over the room, but is no part of it.
 bool IsItemOpen() {
@@ -41,55 +44,46 @@ void GotoRoom(std::string_view name, bool record) {
   if (!Object(room)) return Trace("no room \"" + room + "\"");
   const RunAs level(nullptr);
   if (record && !is_inmenunow()) {
-    state->room = room;
+    *currentRoom = room;
     Saved().Current().currentroom = room;
     CallRoomEventHandlers(room);
   }
   CloseSubRoomAll();
-  common_impl::HideHints();
+  LeavePlace();
   port::GrmLightOn(room);
   port::Scale(true);
-  interface::PopupHide();
-  interface::BBTHide();
   room::Switch(room);
 }
 
-std::string GetCurrentRoom() { return state->room; }
+std::string GetCurrentRoom() { return *currentRoom; }
 
 void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   const std::string subroom(name);
   if (!Object(subroom)) return Trace("no close-up \"" + subroom + "\"");
-  if (std::ranges::count(state->subrooms, subroom)) return;
+  if (std::ranges::count(GetListSubRoom(), subroom)) return;
   const RunAs level(nullptr);
-  state->subrooms.push_back(subroom);
-  CallRoomEventHandlers(subroom);
-  common_impl::HideHints();
+  LeavePlace();
   port::TapDown(TAP_BLOCK);
   port::Scale(false);
-  interface::PopupHide();
-  interface::BBTHide();
   subroom::Open(subroom, view);
 }
 
 void CloseSubRoom() {
   const RunAs level(nullptr);
+  LeavePlace();
   port::TapDown(TAP_BLOCK);
   port::Scale(true);
-  interface::PopupHide();
-  interface::BBTHide();
-  const std::string top = GetCurrentSubRoom();
-  if (subroom::Close()) std::erase(state->subrooms, top);
+  subroom::Close();
 }
 
 void CloseSubRoomAll() {
   const RunAs level(nullptr);
   subroom::CloseAll();
-  state->subrooms.clear();
 }
 
-std::string GetCurrentSubRoom() { return state->subrooms.empty() ? "" : state->subrooms.back(); }
-bool IsInSubRoom() { return !state->subrooms.empty(); }
-std::vector<std::string> GetListSubRoom() { return state->subrooms; }
+std::vector<std::string> GetListSubRoom() { return subroom::List(); }
+bool IsInSubRoom() { return !GetListSubRoom().empty(); }
+std::string GetCurrentSubRoom() { return IsInSubRoom() ? GetListSubRoom().back() : ""; }
 
 bool ApplyObj(Object item, Object place, In where) {
   if (where == In::SubRoom && !IsInSubRoom()) return false;

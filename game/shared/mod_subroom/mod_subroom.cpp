@@ -11,6 +11,7 @@
 #include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace subroom {
@@ -98,6 +99,7 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   if (Find(subroom) != state->shown.end()) FinishClosing(subroom);  // asked for again while it still shrinks
   const Vec from = view.from.value_or(Pointer()), to = view.to.value_or(CENTRE);
   state->shown.push_back({subroom, from});
+  common::CallRoomEventHandlers(subroom);
   room::SetCurrentRoomActive(false);
   Object(LAYER).SetOn(true);
   PlaceOutside();
@@ -114,11 +116,18 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   Tell(subroom, &Calls::preOpen);
 }
 
-bool Close() {
-  if (state->shown.empty() || state->shown.back().closing) return false;
+void Close() {
+  if (state->shown.empty() || state->shown.back().closing) return;
   if (state->shown.size() == 1) Darken(0);
   StartClosing(state->shown.back().name);
-  return true;
+}
+
+std::vector<std::string> List() {
+  std::vector<std::string> open;
+  for (const Shown& subroom : state->shown) {
+    if (!subroom.closing) open.push_back(subroom.name);
+  }
+  return open;
 }
 
 void CloseAll() {

@@ -3,7 +3,9 @@
 // One without calls needs no Define. To open and close them, use common::GotoSubRoom and common::CloseSubRoom.
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/callback.h"
 #include "game/shared/mod_common/rooms.h"
@@ -21,8 +23,9 @@ void Define(std::string_view subroom, Calls calls);
 // For the game core. The level start calls Init.
 void Init();
 void Open(std::string_view subroom, const common::SubRoomView& view);
-// The top one. False when none is open, or when it is closing already.
-bool Close();
+void Close();  // the top one, unless it is closing already
 void CloseAll();
+// The open ones, the top one last. One that is closing doesn't count any more.
+std::vector<std::string> List();
 
 }  // namespace subroom
