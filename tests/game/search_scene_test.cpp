@@ -80,10 +80,11 @@ TEST_F(ReplayTest, EndsInItsHubAndBeginsAfreshAfterAReset) {
   EXPECT_EQ(won, "ho_storehos_scr");
 }
 
-// What stands still with reduced effects must not hold up a find.
+// What stands still with reduced effects must not hold up a find, and still goes with the thing that it belongs to.
 TEST_F(ReplayTest, IsPlayableWithReducedEffects) {
   SetPerformance(Performance::Reduced);
   common::CallEventHandler("update_performance_mode_storehos_scr");
   FindAll();
   EXPECT_TRUE(common::IsEventDone("win_storehos_scr"));
+  EXPECT_FALSE(Object("anm_storehos_scr_cat_1"));
 }

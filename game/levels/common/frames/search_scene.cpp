@@ -27,7 +27,7 @@ namespace {
 
 constexpr const char* MUSIC = "common/audio/aud_ho_mus";
 constexpr const char* REPLAY_HUB = "rm_mysteryroom";
-constexpr double ABOVE = 20;
+constexpr double ABOVE = 20, BESIDE = 0.3;
 
 // What goes with a thing.
 Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + common::GetObjectName(object)}; }
@@ -123,9 +123,11 @@ int SearchScene::Left() const {
 void SearchScene::Find(const std::string& object, const std::string& name) {
   HoTaskFind(object, name);
   for (const Object beside : Beside(object)) {
-    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {.3, engine::Linear, 0}},
-                   [=] { beside.Delete(); });
+    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {BESIDE, engine::Linear, 0}});
   }
+  // With reduced effects the fade may stand still, and would never end.
+  engine::After(
+      BESIDE, [object] { Delete(Beside(object)); }, Root());
   const std::vector<StripTask> tasks = Pictured();
   const auto task = std::ranges::find(tasks, name, &StripTask::name);
   if (task == tasks.end()) return Arrange();
