@@ -18,6 +18,7 @@ class Level1ItemsTest : public GameTest {
     AddPlayer();
     common::SetEventDone("see_intro");
     Enter("level1");
+    Do({"press", "obj_int_tutorial_buttons_right"});  // no tutorial
   }
 
   static void Do(const Words& line) {

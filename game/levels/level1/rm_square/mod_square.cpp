@@ -101,6 +101,7 @@ void Square::PreOpen() {
   Object("obj_square_gates").SetInput(true);
   if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
   if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
+  TutorialShow("tutorial_page_1");  // who closed the game on the first task hasn't been asked yet
   if (!IsEventDone("win_storehos")) return;
   // The cold is told of one page at a visit.
   for (const char* page : {"tutorial_page_14", "tutorial_page_15", "tutorial_page_16", "tutorial_page_18"}) {
