@@ -23,8 +23,7 @@ class Pockets : public ChapterItems {
       if (!common::IsEventStart("win_mini_ho_lantern")) InitMiniHo("inv_lantern");
       ShowDeployInv("inv_lantern");
     });
-    AddHint("win_mini_ho_lantern",
-            {.type = HintType::Win, .room = "int_deploy_inv", .zz = "deploy_inv_lantern", .zz_gate = "inv_lantern"});
+    AddHint("win_mini_ho_lantern", {.room = "int_deploy_inv", .zz = "deploy_inv_lantern", .zz_gate = "inv_lantern"});
     common::AddSubscriber("win_mini_ho_lantern", [] {
       if (!common::IsEventDone("win_mini_ho_lantern")) return;
       interface::InventoryItemAdd("inv_wick", "spr_lantern_win");

@@ -36,8 +36,7 @@ TEST_P(Chapter, StepsNameWhatExists) {
     const common_impl::HintRecord* hint = common_impl::FindHint(step.name);
     if (!hint) continue;
     ++hints;
-    for (const std::string& name :
-         {hint->zz, hint->zz_gate, hint->subzz, hint->subzz_gate, hint->get_obj, hint->inv_obj, hint->use_place}) {
+    for (const std::string& name : {hint->zz, hint->zz_gate, hint->subzz, hint->subzz_gate, hint->item, hint->place}) {
       EXPECT_TRUE(name.empty() || Object(name)) << step.name << " needs " << name;
     }
   }

@@ -15,22 +15,17 @@ using engine::Object;
 
 namespace {
 
-const HintRecord TAKE{.room = "rm_a", .get_obj = "spr_key"};
-const HintRecord TAKE_INSIDE{.room = "rm_a", .zz = "zz_1", .zz_gate = "gzz_1", .get_obj = "spr_key"};
-const HintRecord USE_DEEP{.type = HintType::Use,
-                          .room = "rm_a",
+const HintRecord TAKE{.room = "rm_a", .place = "spr_key"};
+const HintRecord TAKE_INSIDE{.room = "rm_a", .zz = "zz_1", .zz_gate = "gzz_1", .place = "spr_key"};
+const HintRecord USE_DEEP{.room = "rm_a",
                           .zz = "zz_1",
                           .zz_gate = "gzz_1",
                           .subzz = "zz_2",
                           .subzz_gate = "gzz_2",
-                          .inv_obj = "inv_key",
-                          .use_place = "obj_lock"};
-const HintRecord IN_ITEM{.type = HintType::Click,
-                         .room = "int_deploy_inv",
-                         .zz = "deploy_inv_bag",
-                         .zz_gate = "inv_bag",
-                         .use_place = "obj_zip"};
-const HintRecord WIN{.type = HintType::Win, .room = "rm_a", .zz = "mg_van", .zz_gate = "gmg_van"};
+                          .item = "inv_key",
+                          .place = "obj_lock"};
+const HintRecord IN_ITEM{.room = "int_deploy_inv", .zz = "deploy_inv_bag", .zz_gate = "inv_bag", .place = "obj_zip"};
+const HintRecord WIN{.room = "rm_a", .zz = "mg_van", .zz_gate = "gmg_van"};
 
 std::string Join(const std::vector<std::string>& words) {
   std::string text;

@@ -22,8 +22,8 @@ namespace {
 
 std::string CloseUp(const std::string& inv) { return "deploy_" + inv; }
 
-HintRecord HintIn(const std::string& inv, HintType type) {
-  return {.type = type, .room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv};
+HintRecord HintTo(const std::string& inv, const std::string& place, const std::string& item = "") {
+  return {.room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv, .item = item, .place = place};
 }
 
 }  // namespace
@@ -64,10 +64,7 @@ void ChapterItems::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event);
   const std::string item = Or(row.item, "inv_" + thing),
                     place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
-  HintRecord hint = HintIn(row.inv, HintType::Use);
-  hint.inv_obj = item;
-  hint.use_place = place;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.inv, place, item));
 
   Other(row.event, row.inv, [=] {
     if (!row.keepsItem) interface::InventoryItemRemove(item);
@@ -85,9 +82,7 @@ void ChapterItems::Use(const UseRow& row) {
 
 void ChapterItems::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event);
-  HintRecord hint = HintIn(row.inv, HintType::Click);
-  hint.use_place = area;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.inv, area));
 
   Other(row.event, row.inv, [=] {
     Object(area).Delete();
@@ -104,9 +99,7 @@ void ChapterItems::Take(const TakeRow& row) {
   const std::string thing = GetObjectName(row.event), item = "inv_" + thing;
   const std::string name = GetObjectName(row.inv) + "_" + thing, sparkle = "gfx_" + name,
                     picture = Or(row.picture, "spr_" + name);
-  HintRecord hint = HintIn(row.inv, HintType::Get);
-  hint.get_obj = picture;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.inv, picture));
 
   const Names needs = steps_[row.inv];
   for (const std::string& step : needs) {

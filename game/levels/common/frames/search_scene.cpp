@@ -151,8 +151,7 @@ void SearchScene::Restore() {
 void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
   const std::string room = common::GetObjectName(setting_.room), win = Of("win_");
-  AddHint(win,
-          {.type = HintType::Win, .room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
+  AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
   common::AddSubscriber(
       Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
   if (Object("obj_" + ShortName() + "_taskpanel")) strip_.emplace(ShortName());

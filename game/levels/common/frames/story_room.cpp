@@ -122,13 +122,8 @@ void StoryRoom::CloseFinished(const std::string& zz) const {
   if (common::GetCurrentSubRoom() == zz && IsFinished(zz)) common::CloseSubRoom();
 }
 
-HintRecord StoryRoom::Hint(HintType type, const std::string& zz) const {
-  HintRecord hint{.type = type, .room = Name()};
-  if (!zz.empty()) {
-    hint.zz = zz;
-    hint.zz_gate = Gate(zz);
-  }
-  return hint;
+HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, const std::string& item) const {
+  return {.room = Name(), .zz = zz, .zz_gate = zz.empty() ? "" : Gate(zz), .item = item, .place = place};
 }
 
 void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room) {
@@ -157,9 +152,7 @@ void StoryRoom::Finish(const std::string& event, const std::string& zz, const Co
 void StoryRoom::PickUp(const PickUpRow& row) {
   const std::string thing = GetObjectName(row.event), place = Place(row.zz);
   const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = "inv_" + thing;
-  HintRecord hint = Hint(HintType::Get, row.zz);
-  hint.get_obj = picture;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.zz, picture));
 
   common::AddSubscriber(row.event, [=] {
     interface::InventoryItemAdd(item, picture);
@@ -180,10 +173,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
 void StoryRoom::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string item = Or(row.item, "inv_" + thing), place = Or(row.place, "obj_" + where + "_use_" + thing);
-  HintRecord hint = Hint(HintType::Use, row.zz);
-  hint.inv_obj = item;
-  hint.use_place = place;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.zz, place, item));
 
   if (!row.keepsItem) common::AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
   Subscribe(row.event, row.zz, row.closeUp, [=] {
@@ -216,9 +206,7 @@ void StoryRoom::Remark(const RemarkRow& row) { Object(row.on).OnPress(Answer(row
 void StoryRoom::Click(const ClickRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
-  HintRecord hint = Hint(HintType::Click, row.zz);
-  hint.use_place = area;
-  AddHint(row.event, hint);
+  AddHint(row.event, HintTo(row.zz, area));
 
   Subscribe(row.event, row.zz, row.closeUp, [=] {
     Object(area).Delete();
@@ -263,9 +251,7 @@ void StoryRoom::Collectible(const std::string& event) {
 
 void StoryRoom::WarmCloth(const std::string& hint) {
   const std::string cloth = "spr_" + ShortName() + "_cloth_warm";
-  HintRecord record = Hint(HintType::Get, "");
-  record.get_obj = cloth;
-  AddHint(hint, record);
+  AddHint(hint, HintTo("", cloth));
   Object(cloth).OnPress([this] { WarmClotchGet(Name()); });
   HandCursor(cloth);
 }

@@ -108,7 +108,7 @@ class StoryRoom : public room::Room {
   // As in the names of what lies in a close-up or, without one, in the room.
   std::string Place(const std::string& zz) const;
   std::string Gate(const std::string& zz) const;
-  HintRecord Hint(HintType type, const std::string& zz) const;
+  HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
   // What a step changes, shown at once, or when the player next comes there.
   void Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room);
   void Finish(const std::string& event, const std::string& zz, const Code& after) const;

@@ -59,11 +59,8 @@ Hint PointAtExitOf(const std::string& subroom) { return PointAt("obj_int_frame_s
 
 Hint ShowStep(const HintRecord& record, std::vector<std::string> sounds) {
   Hint hint{.sounds = std::move(sounds), .spends = true};
-  if (record.type == HintType::Get) hint.pointers = {record.get_obj};
-  if (record.type == HintType::Use) hint.pointers = {record.inv_obj, record.use_place};
-  if (record.type == HintType::Click) hint.pointers = {record.use_place, record.inv_obj};
-  if (record.type == HintType::Win) hint.pointers = {record.use_place};
-  std::erase(hint.pointers, "");
+  if (!record.item.empty()) hint.pointers.push_back(record.item);
+  if (!record.place.empty()) hint.pointers.push_back(record.place);
   return hint;
 }
 
@@ -150,7 +147,7 @@ const HintRecord* NextStep() {
 const HintRecord* NextWarmCloth() {
   for (int cloth = 1; cloth <= 10; ++cloth) {
     const HintRecord* record = FindHint("get_mask_" + std::to_string(cloth));
-    if (record && Object(record->get_obj) && VisitedMapRooms().contains(common::GetObjectName(record->room)))
+    if (record && Object(record->place) && VisitedMapRooms().contains(common::GetObjectName(record->room)))
       return record;
   }
   return nullptr;

@@ -8,15 +8,11 @@
 
 namespace common_impl {
 
-enum class HintType { Get, Use, Click, Win };
-
 struct HintRecord {
-  HintType type = HintType::Get;
-  std::string room;                // where it happens; "int_deploy_inv" for a step inside an item
-  std::string zz, zz_gate;         // the close-up, search, puzzle or item that holds it, and the way there
-  std::string subzz, subzz_gate;   // the same inside a close-up
-  std::string get_obj;             // Get: what to take
-  std::string inv_obj, use_place;  // Use: the item and its place; Click and Win: the place alone
+  std::string room;               // where it happens; "int_deploy_inv" for a step inside an item
+  std::string zz, zz_gate;        // the close-up, search, puzzle or item that holds it, and the way there
+  std::string subzz, subzz_gate;  // the same inside a close-up
+  std::string item, place;        // an item and where it is used, or only what is taken or pressed
 };
 
 void AddHint(std::string_view event, HintRecord record);

@@ -68,7 +68,7 @@ void Square::Arrival() {
       },
       Name());
 
-  AddHint("vid_square_crash", {.type = HintType::Click, .room = Name(), .use_place = "obj_square_clk_vid"});
+  AddHint("vid_square_crash", {.room = Name(), .place = "obj_square_clk_vid"});
   common::AddSubscriber(
       "vid_square_crash",
       [] {
