@@ -49,10 +49,3 @@ TEST_F(LockTest, LocksDontKnowOfOneAnother) {
   EXPECT_FALSE(Blocked());
   EXPECT_FALSE(interface::IsLocked());
 }
-
-TEST_F(LockTest, APausedLevelDoesNotKeepMenusWaiting) {
-  interface::Lock(5);
-  level_.SetActive(false);
-  interface::Lock(0.5);
-  EXPECT_FALSE(Object("obj_int_lock_timer").Input());
-}

@@ -68,11 +68,8 @@ TEST_F(WindowTest, TheBackKeyClosesTheTopWindowItsOwnWay) {
                            ++closed;
                            interface::WindowHide("wnd_b");
                          }});
-  level_.SetActive(false);
   EXPECT_TRUE(interface::GetIntShown());
   EXPECT_EQ(closed, 1);
-  EXPECT_FALSE(level_.Active());
   EXPECT_TRUE(interface::GetIntShown());
-  EXPECT_TRUE(level_.Active());
   EXPECT_FALSE(interface::GetIntShown());
 }

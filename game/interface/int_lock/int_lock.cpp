@@ -21,11 +21,7 @@ REGISTER_WIDGET(IntLock);
 }  // namespace
 
 void Lock(double seconds) {
-  const Object sheet("obj_int_lock_timer"), timer("tmr_interface_lock"), level("jorv_level_internal");
-  if (level && !level.Active()) {  // in a pause only menus are open, and nobody should wait for them
-    sheet.SetInput(false);
-    return;
-  }
+  const Object sheet("obj_int_lock_timer"), timer("tmr_interface_lock");
   const RunAs everyone(nullptr);  // the lock goes even if the module that asked for it is gone
   if (timer.TimerSeconds() < seconds) timer.StartTimer(seconds, [sheet] { sheet.SetInput(false); });
   sheet.SetInput(true);

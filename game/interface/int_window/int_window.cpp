@@ -108,8 +108,6 @@ bool GetIntShown() {
   if (!stack->empty()) {
     const Window top = stack->back();
     top.close ? top.close() : WindowHide(top.name);
-    // The options pause the level. Nothing is left that would let it go on.
-    if (stack->empty()) Object("jorv_level_internal").SetActive(true);
     return true;
   }
   // The credits hide the interface as it is.

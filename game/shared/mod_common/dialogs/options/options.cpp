@@ -76,8 +76,11 @@ void PauseVideo(bool on) {
   on ? sound::PauseAll() : sound::ResumeAll();
 }
 
+// Its locks too: they lie above the window.
 void PauseLevel(bool on) {
-  for (const char* name : {"jorv_level_internal", "int_button_hint", "int_button_skip"}) Object(name).SetActive(!on);
+  for (const char* name : {"jorv_level_internal", "int_lock", "int_button_hint", "int_button_skip"}) {
+    Object(name).SetActive(!on);
+  }
 }
 
 class OptionsDialog : public Dialog {
