@@ -30,16 +30,17 @@ struct Shown {
   bool closing = false;
 };
 struct State {
-  std::map<std::string, Calls, std::less<>> calls;
+  std::multimap<std::string, Calls, std::less<>> calls;
   std::vector<Shown> shown;  // the top one last
 };
 PerLevel<State> state;
 
 void Tell(const std::string& subroom, Callback Calls::*what) {
-  const auto found = state->calls.find(subroom);
-  if (found == state->calls.end()) return;
-  const Callback code = found->second.*what;
-  code();
+  const auto [begin, end] = state->calls.equal_range(subroom);
+  for (auto calls = begin; calls != end; ++calls) {
+    const Callback code = calls->second.*what;
+    code();
+  }
 }
 
 auto Find(std::string_view name) { return std::ranges::find(state->shown, name, &Shown::name); }
@@ -85,9 +86,7 @@ void StartClosing(const std::string& name) {
 
 }  // namespace
 
-void Define(std::string_view subroom, Calls calls) {
-  state->calls.insert_or_assign(std::string(subroom), std::move(calls));
-}
+void Define(std::string_view subroom, Calls calls) { state->calls.emplace(subroom, std::move(calls)); }
 
 void Init() {
   Object(OUTSIDE).OnPress(common::CloseSubRoom);

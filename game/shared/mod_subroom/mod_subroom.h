@@ -1,6 +1,7 @@
 // Close-ups ("zz_") belong to their room, whose Init says what it does when one opens or closes:
 //   subroom::Define("zz_fountain", {.preOpen = [this] { ... }});
-// One without calls needs no Define. To open and close them, use common::GotoSubRoom and common::CloseSubRoom.
+// One without calls needs no Define, and several add up. To open and close them, use common::GotoSubRoom and
+// common::CloseSubRoom.
 #pragma once
 
 #include <string>

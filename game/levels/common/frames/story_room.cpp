@@ -20,6 +20,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace common_impl {
 
@@ -168,6 +169,10 @@ void StoryRoom::PickUp(const PickUpRow& row) {
     Finish(row.event, row.zz, row.after);
   });
   HandCursor(picture);
+  if (!row.cools) return;
+  subroom::Define(row.zz, {.close = [event = row.event] {
+                    if (IsEventDone(event)) MaskMinus(event);
+                  }});
 }
 
 void StoryRoom::Use(const UseRow& row) {

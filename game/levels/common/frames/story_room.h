@@ -40,6 +40,7 @@ class StoryRoom : public room::Room {
     Names gone = {};           // what shows it from afar
     Code item = {};            // what it changes about the items
     Code room = {};            // what it changes in the room, beside `gone`
+    bool cools = false;        // the player feels the cold when the close-up is closed
     Code after = {};
   };
   // An item is used on its place.

@@ -4,7 +4,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
@@ -384,15 +383,12 @@ void Square::Bus() {
            Show({"spr_bus_open_2"});
            Free({"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"});
          }});
-  for (const char* event : {"get_burner", "get_pump"}) PickUp({.event = event, .zz = zz});
+  PickUp({.event = "get_burner", .zz = zz, .cools = true});
+  PickUp({.event = "get_pump", .zz = zz});
   Fragment("get_collect_2_1_1", zz);
   Remark({.on = "obj_bus_button_beeep",
           .sound = "common/audio/level1/aud_touch_klaxon_bus_square",
           .show = Nudge("spr_bus_button_beeep", 2)});
-
-  subroom::Define(zz, {.close = [] {
-                    if (IsEventDone("get_burner")) MaskMinus("get_burner");
-                  }});
 }
 
 }  // namespace level1
