@@ -2,13 +2,27 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 
 #include "engine/bus.h"
-#include "game/interface/int_deploy_inv/int_deploy_inv.h"
+#include "game/levels/common/frames/chapter_items.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/mod_common/events.h"
 #include "tests/game/interface_test.h"
 
 using namespace common_impl;
 using engine::Object;
+
+namespace {
+
+// A key comes out of the bag after two steps.
+struct Pockets : ChapterItems {
+  void Items() override {
+    Use({.event = "use_pin", .inv = "inv_bag"});
+    Other("win_bag", "inv_bag", {});
+    Take({.event = "get_key", .inv = "inv_bag"});
+  }
+};
+REGISTER_MODULE(Pockets, "assets/levels/testpockets/mod_testpockets_inv", "testpockets_inv");
+
+}  // namespace
 
 class CloseUpTest : public InterfaceTest {
  protected:
@@ -18,14 +32,6 @@ class CloseUpTest : public InterfaceTest {
     interface::WidgetAdd(interface::InterfaceWidget_Deploy_Inv);
     home_ = engine::Create(engine::Kind::Group, "home");
     for (const char* item : {"deploy_inv_bag", "deploy_inv_can"}) engine::Create(engine::Kind::Group, item, home_);
-    AddDeployInventory({.item = "inv_bag",
-                        .needs = {"use_a", "win_bag"},
-                        .results = {"get_key", "get_coin"},
-                        .give = [this](std::string_view result) {
-                          given_ += std::string(result) + " ";
-                          common::SetEventDone(result);
-                          HideDeployInv();
-                        }});
   }
   void OpenAndClose(std::string_view item) {
     ShowDeployInv(item);
@@ -35,20 +41,21 @@ class CloseUpTest : public InterfaceTest {
   }
 
   Object home_;
-  std::string given_;
 };
 
 TEST_F(CloseUpTest, GivesWhatWasForgottenOnceEverythingIsDone) {
-  common::SetEventDone("use_a");
+  engine::LoadModule("assets/levels/testpockets/mod_testpockets_inv")->Init();
+  common::SetEventDone("use_pin");
   OpenAndClose("inv_bag");
-  EXPECT_EQ(given_, "");
+  EXPECT_FALSE(common::IsEventDone("get_key"));
   common::SetEventDone("win_bag");
   OpenAndClose("inv_can");
-  EXPECT_EQ(given_, "");
-  common::SetEventDone("get_coin");
+  EXPECT_FALSE(common::IsEventDone("get_key"));
+  int given = 0;
+  common::AddSubscriber("get_key", [&] { ++given; });
   OpenAndClose("inv_bag");
   OpenAndClose("inv_bag");
-  EXPECT_EQ(given_, "get_key ");
+  EXPECT_EQ(given, 1);
 }
 
 TEST_F(CloseUpTest, IsOpenFromTheEndOfItsFadeToTheStartOfTheNext) {

@@ -1,7 +1,6 @@
 #include "game/levels/common/frames/chapter_items.h"
 
-#include <algorithm>
-
+#include "engine/bus.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
@@ -120,9 +119,10 @@ void ChapterItems::Take(const TakeRow& row) {
     Finish(row.event, row.inv, {});
     HideDeployInv();
   };
-  AddDeployInventory(
-      {.item = row.inv, .needs = needs, .results = {row.event}, .give = [=](std::string_view) { take(); }});
   Object(picture).OnPress(take);
+  engine::Subscribe<ItemClosed>([=](const ItemClosed& closed) {
+    if (closed.item == row.inv && AllDone(needs) && !IsEventDone(row.event)) take();
+  });
   HandCursor(picture);
 }
 
