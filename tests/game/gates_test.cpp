@@ -2,6 +2,7 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 
 #include "game/interface/int_map/int_map.h"
+#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/mod_common/events.h"
@@ -93,7 +94,7 @@ class MapTest : public GameTest {
 
   // How a room is marked on the map, opened afresh.
   static std::string Marker(const std::string& room) {
-    interface::MapHide();
+    interface::GetIntShown();  // closes it, if it is open
     interface::MapShow();
     const std::string name = "map_1_screen_1_" + room;
     if (!Object("obj_" + name).Visible()) return "none";

@@ -213,6 +213,5 @@ void IntMap::HidePopup() const {
 }  // namespace
 
 void MapShow() { Tell(&IntMap::Show); }
-void MapHide() { Tell(&IntMap::Hide); }
 
 }  // namespace interface

@@ -8,6 +8,5 @@
 namespace interface {
 
 void MapShow();
-void MapHide();
 
 }  // namespace interface
