@@ -157,10 +157,10 @@ bool TaskListFind(const std::string& task, const Object& object) {
   return LeftToFind() == 0;
 }
 
-void TaskListMark(const std::string& task, bool marked) {
+void TaskListUnmark(const std::string& task) {
   Line* line = Find(task);
   if (!line) return;
-  line->task.marked = marked;
+  line->task.marked = false;
   Draw(*line);
 }
 

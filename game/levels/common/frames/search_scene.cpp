@@ -169,14 +169,11 @@ void SearchScene::Init() {
       win, [this] { Restore(); }, Name());
 }
 
-void SearchScene::Begin() const {
-  InitHo(ShortName());
-  common::SetEventDone(Of("opn_"));
-  for (const ToolRow& tool : tools_) SetMarkedTask(ShortName(), tool.task);
-}
-
 void SearchScene::PreOpen() {
-  if (!IsEventDone(Of("opn_"))) Begin();
+  if (!IsEventDone(Of("opn_"))) {
+    InitHo(ShortName());
+    common::SetEventDone(Of("opn_"));
+  }
   common::CallEventHandler(Of("update_performance_mode_"));
   std::vector<interface::PanelTask> lines;
   for (const Wanted& wanted : wanted_) lines.push_back(wanted.line);

@@ -75,7 +75,6 @@ class SearchScene : public room::Room {
 
   std::string ShortName() const;
   std::string Of(const char* event) const { return event + ShortName(); }  // "win_" is "win_storehos"
-  void Begin() const;
   void Restore();
   void Find(const std::string& object, const std::string& task);
   void Drop(const ToolRow& row) const;

@@ -1,5 +1,6 @@
 #include "game/levels/common/mod_common_impl/search.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/bus.h"
@@ -28,8 +29,8 @@ using namespace engine;
 
 namespace {
 
-using Finds = std::vector<std::vector<std::string>>;
-using Unmarked = std::map<std::string, bool>;
+using Names = std::vector<std::string>;
+using Finds = std::vector<Names>;
 
 common::EventRecord& Record(std::string_view search) { return common::Event("win_" + std::string(search)); }
 
@@ -37,7 +38,7 @@ void Begin(std::string_view search) {
   common::EventRecord& record = Record(search);
   record.start = true;
   record.own.Set("found", Finds{});
-  record.own.Set("unmark", Unmarked{});
+  record.own.Set("unmark", Names{});
 }
 
 void Remember(std::string_view search, std::string_view found, std::string_view object) {
@@ -48,35 +49,28 @@ void Remember(std::string_view search, std::string_view found, std::string_view 
   record.own.Set("found", finds);
 }
 
-void SetUnmarked(std::string_view scene, std::string_view task, bool unmarked) {
-  common::EventRecord& record = Record(scene);
-  Unmarked tasks = record.own.Get<Unmarked>("unmark");
-  tasks[std::string(task)] = unmarked;
-  record.own.Set("unmark", tasks);
-  interface::TaskListMark(std::string(task), !unmarked);
-}
-
 std::string ShownScene() { return common::GetObjectName(room::GetCurrent()); }
 
 }  // namespace
 
 std::vector<HoFind> HoFound(std::string_view search) {
   std::vector<HoFind> finds;
-  for (const std::vector<std::string>& find : Record(search).own.Get<Finds>("found")) {
+  for (const Names& find : Record(search).own.Get<Finds>("found")) {
     if (find.size() == 2) finds.push_back({find[0], find[1]});
   }
   return finds;
 }
 
-void SetMarkedTask(std::string_view scene, std::string_view task) { SetUnmarked(scene, task, false); }
 void UnmarkTask(std::string_view scene, std::string_view task) {
-  SetUnmarked(scene, task, true);
-  Record(scene).start = true;
+  common::EventRecord& record = Record(scene);
+  Names unmarked = record.own.Get<Names>("unmark");
+  unmarked.emplace_back(task);
+  record.own.Set("unmark", unmarked);
+  record.start = true;
+  interface::TaskListUnmark(std::string(task));
 }
 bool IsUnmarkedTask(std::string_view scene, std::string_view task) {
-  const Unmarked tasks = Record(scene).own.Get<Unmarked>("unmark");
-  const auto found = tasks.find(std::string(task));
-  return found != tasks.end() && found->second;
+  return std::ranges::count(Record(scene).own.Get<Names>("unmark"), task) > 0;
 }
 
 // ---- scenes

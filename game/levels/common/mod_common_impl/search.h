@@ -26,7 +26,6 @@ struct HoFind {
 std::vector<HoFind> HoFound(std::string_view scene);
 
 // A marked task asks for something else first; it is unmarked when that is done.
-void SetMarkedTask(std::string_view scene, std::string_view task);
 void UnmarkTask(std::string_view scene, std::string_view task);
 bool IsUnmarkedTask(std::string_view scene, std::string_view task);
 
