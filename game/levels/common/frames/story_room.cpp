@@ -295,7 +295,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     row.after();
   };
   interface::DialogVideoShow({.video = video, .skip = [=] { end(true); }});
-  Object(video).Play("DoAnim", [=] { end(false); });
+  Object(Or(row.inRoom, video)).Play("DoAnim", [=] { end(false); });
 }
 
 }  // namespace common_impl

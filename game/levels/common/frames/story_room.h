@@ -78,6 +78,7 @@ class StoryRoom : public room::Room {
   struct VideoRow {
     std::string event;
     std::string video = {};
+    std::string inRoom = {};  // an animation of the room, where the scene is played in place of a video
     std::string sound = {}, voice = {};
     double soundDelay = 0;
     std::string music = {};  // afterwards, once

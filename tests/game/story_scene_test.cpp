@@ -1,0 +1,48 @@
+// Scenes of the story, which the player watches or skips.
+#include "engine/object.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/events.h"
+#include "tests/game/game_test.h"
+
+using engine::Object;
+
+namespace {
+
+struct Theatre : common_impl::StoryRoom {
+  Theatre() : StoryRoom({}) {}
+  void Story() override {}
+  using StoryRoom::PlayVideo;
+};
+
+class StorySceneTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    AddPlayer();
+    common::SetEventDone("see_intro");
+    Enter("level1");
+    theatre_.PlayVideo({.event = "vid_lane_agent", .inRoom = "anm_square_plow", .after = [this] { ++ends_; }});
+  }
+
+  Theatre theatre_;
+  int ends_ = 0;
+};
+
+}  // namespace
+
+TEST_F(StorySceneTest, PlaysInTheRoomToItsEnd) {
+  Run(4);
+  EXPECT_EQ(Object("anm_square_plow").Parent(), Object("rm_square"));
+  EXPECT_EQ(ends_, 0);
+  Run(6);
+  EXPECT_EQ(ends_, 1);
+  EXPECT_TRUE(common::IsEventDone("vid_lane_agent"));
+}
+
+TEST_F(StorySceneTest, EndsOnceWhenItIsSkipped) {
+  Run(4);
+  Do({"press", "obj_int_dialog_video_skip"});
+  EXPECT_EQ(ends_, 1);
+  Run(6);
+  EXPECT_EQ(ends_, 1);
+}
