@@ -1,7 +1,7 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
-#include "game/interface/int_achievements/toast.h"
 #include "game/levels/common/mod_common_impl/awards.h"
+#include "game/shared/interface/toast.h"
 
 namespace interface {
 

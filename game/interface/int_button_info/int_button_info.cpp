@@ -1,5 +1,5 @@
-#include "game/interface/int_button_info/puzzle_button.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/shared/interface/puzzle_button.h"
 
 namespace interface {
 

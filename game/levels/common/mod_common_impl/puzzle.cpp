@@ -2,12 +2,12 @@
 
 #include "engine/module.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
-#include "game/interface/int_button_info/puzzle_button.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/port.h"
+#include "game/shared/interface/puzzle_button.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"

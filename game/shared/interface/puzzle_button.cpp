@@ -1,4 +1,4 @@
-#include "game/interface/int_button_info/puzzle_button.h"
+#include "game/shared/interface/puzzle_button.h"
 
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/shared/interface/motion.h"

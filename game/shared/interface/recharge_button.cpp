@@ -1,4 +1,4 @@
-#include "game/interface/int_button_hint/recharge_button.h"
+#include "game/shared/interface/recharge_button.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "game/interface/int_achievements/toast.h"
+#include "game/shared/interface/toast.h"
 
 #include <cmath>
 
