@@ -41,6 +41,7 @@ bool EnterNextLevel() {
 
 void Start(const Options& options) {
   platform::Open(options.trace, options.platform);
+  if (options.cheat) platform::Answer("cheat_build", "1");
   OpenDocuments(options.assets);
   OpenStrings(options.assets);
   OpenSettings(options.assets, options.data);

@@ -17,6 +17,7 @@ struct Options {
   bool window = true;  // without one nothing is shown, and Screenshot draws on demand
   bool sound = true;
   bool trace = false;
+  bool cheat = false;  // sends CheatKey
   std::string platform = "linux";
 };
 

@@ -1,5 +1,7 @@
 // What the player types: into the text entry that is shown, or else as a key for the game.
 #include <algorithm>
+#include <cctype>
+#include <cstdlib>
 
 #include "engine/bus.h"
 #include "engine/engine.h"
@@ -59,6 +61,14 @@ bool Edit(TextState& text, std::string_view key) {
   return true;
 }
 
+// Cheats know keys by number: 112 is "f1", 72 is "h".
+int NumberOf(const std::string& key) {
+  if (key.size() == 1) return std::toupper(static_cast<unsigned char>(key[0]));
+  if (key == "return") return 13;
+  if (key == "space") return 32;
+  return key[0] == 'f' ? 111 + std::atoi(key.c_str() + 1) : 0;
+}
+
 // A text that was only proposed goes at the first edit.
 bool DropProposal(Node& entry) {
   Object field(&entry);
@@ -91,6 +101,7 @@ void TypeText(std::string_view typed) {
 }
 
 void PressKey(std::string_view key) {
+  if (platform::CheatBuild()) Send(CheatKey{NumberOf(std::string(key))});
   Node* entry = Entry(Root());
   if (entry && (key == "backspace" || key == "delete") && DropProposal(*entry)) return;
   if (!entry || !Edit(entry->text, key)) Send(KeyPress{std::string(key)});

@@ -15,9 +15,10 @@
 namespace {
 
 constexpr const char* USAGE =
-    "game [--data FOLDER] [--platform NAME] [--silent] [--trace]\n"
+    "game [--data FOLDER] [--platform NAME] [--cheat] [--silent] [--trace]\n"
     "  --data FOLDER    where players and settings are kept\n"
     "  --platform NAME  play as on \"ios\" or \"android\"\n"
+    "  --cheat          F1 to F5 begin a chapter afresh, H and S recharge hint and skip\n"
     "  --silent         without sound\n"
     "  --trace          tell on standard error what happens\n";
 
@@ -36,6 +37,8 @@ bool ReadArguments(int argc, char** argv, engine::Options& options) {
       options.data = argv[++i];
     } else if (argument == "--platform" && hasValue) {
       options.platform = argv[++i];
+    } else if (argument == "--cheat") {
+      options.cheat = true;
     } else if (argument == "--silent") {
       options.sound = false;
     } else if (argument == "--trace") {

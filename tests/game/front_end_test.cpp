@@ -1,4 +1,4 @@
-
+#include "engine/platform.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -21,6 +21,18 @@ TEST_F(FrontEndTest, WhatAWonStoryOpensIsToldOnceAndInTurn) {
     Run(1);
     EXPECT_EQ(engine::Object("txt_dialog_common").Text(), news);
   }
+}
+
+TEST_F(FrontEndTest, ThoseWhoTestTheGameJumpIntoAChapter) {
+  common::Start();
+  Saved().Current().currentroom = "rm_lane";
+  engine::PressKey("f1");
+  Run(1);
+  EXPECT_EQ(room::GetCurrent(), "rm_intro");
+  engine::platform::Answer("cheat_build", "1");
+  engine::PressKey("f1");
+  Run(1);
+  EXPECT_EQ(room::GetCurrent(), "rm_square");
 }
 
 TEST_F(FrontEndTest, TheCreditsCloseAStoryThatIsOver) {
