@@ -11,6 +11,8 @@
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 
+namespace port {
+
 using namespace engine;
 
 namespace {
@@ -29,8 +31,6 @@ void Glow(Object focus) {
 }
 
 }  // namespace
-
-namespace port {
 
 bool IsPC() { return platform::Name() != "ios" && platform::Name() != "android"; }
 
@@ -82,11 +82,9 @@ void LogEvent(std::string_view event, Usage usage) {
   const std::string name = common::GetObjectName(event);
   const bool search = room::GetCurrent().starts_with("ho_");
   if (!told->insert(std::string(event) + std::to_string(static_cast<int>(usage))).second) return;
-  const char* number = search ? (usage == Usage::Open ? "12" : "13")
-                              : (usage == Usage::Open  ? "5"
-                                 : usage == Usage::Won ? "6"
-                                                       : "7");
-  platform::Service("usage_event", std::string(number) + (search ? " ho_" : " mg_") + name);
+  const char* const numbers[][3] = {{"5", "6", "7"}, {"12", "13", "13"}};
+  const std::string number = numbers[search][static_cast<int>(usage)];
+  platform::Service("usage_event", number + (search ? " ho_" : " mg_") + name);
 }
 
 }  // namespace port
