@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr double kFramesPerSecond = 30;
-constexpr double kTiny = 1e-9;  // sums of tick lengths miss a round time by less than this
+constexpr double FRAMES_PER_SECOND = 30;
+constexpr double TINY = 1e-9;  // sums of tick lengths miss a round time by less than this
 
 struct Clock {
   uint64_t order = 0;  // the number of the last thing that was started
@@ -127,7 +127,7 @@ bool Step(Node& node, Animated& animation, double seconds) {
   animation.time += seconds;
   if (animation.loop && length > 0) {
     animation.time = std::fmod(animation.time, length);
-  } else if (animation.time > length - kTiny) {
+  } else if (animation.time > length - TINY) {
     animation.time = length;
   }
   Apply(node, animation.property, At(animation.keys, animation.time));
@@ -165,7 +165,7 @@ void StartPlayback(Node& node, std::string_view name, bool loop, Callback end) {
 bool Step(Playback& playback, double seconds) {
   const double length = playback.sequence ? playback.sequence->length : 0;
   playback.time += seconds;
-  if (playback.time < length - kTiny) return false;
+  if (playback.time < length - TINY) return false;
   if (playback.loop && length > 0) {
     // Parts that repeat at different lengths each keep their own pace, so the time of the whole just goes on.
     if (!playback.sequence->repeats) playback.time = std::fmod(playback.time, length);
@@ -230,7 +230,7 @@ bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t begu
     TimerState& timer = object.Get()->timer;
     if (!timer.playing || timer.order > begun) continue;
     timer.seconds += timer.stopwatch ? seconds : -seconds;
-    if (!timer.stopwatch && timer.seconds < kTiny)
+    if (!timer.stopwatch && timer.seconds < TINY)
       due.push_back({std::lround(-timer.seconds * 1e6), timer.order, object});
   }
   std::sort(due.begin(), due.end(),
@@ -361,11 +361,11 @@ bool Object::Playing() const {
 }
 int Object::Frame() const {
   const Node* node = Get();
-  return node ? static_cast<int>(std::lround(node->playback.time * kFramesPerSecond)) : 0;
+  return node ? static_cast<int>(std::lround(node->playback.time * FRAMES_PER_SECOND)) : 0;
 }
 const Object& Object::SetFrame(int frame) const {
   if (Node* node = Get(); node && node->playback.sequence) {
-    node->playback.time = std::clamp(frame / kFramesPerSecond, 0., node->playback.sequence->length);
+    node->playback.time = std::clamp(frame / FRAMES_PER_SECOND, 0., node->playback.sequence->length);
   }
   return *this;
 }

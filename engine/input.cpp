@@ -9,8 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr double kDragBegins = 4;  // units of movement
-constexpr double kFlyBack = .3;    // seconds
+constexpr double DRAG_BEGINS = 4;  // units of movement
+constexpr double FLY_BACK = .3;    // seconds
 
 struct State {
   Vec pointer{512, 384};
@@ -138,7 +138,7 @@ void MoveDragged() {
 
 void FlyBack(Object object, Vec home, Vec dropped) {
   if (object.Animating(Prop::Position) || object.Position() != dropped) return;
-  object.Animate(Prop::Position, {{0, Linear, dropped.x, dropped.y}, {kFlyBack, SlowEnd, home.x, home.y}});
+  object.Animate(Prop::Position, {{0, Linear, dropped.x, dropped.y}, {FLY_BACK, SlowEnd, home.x, home.y}});
 }
 
 void FinishDrag() {
@@ -203,7 +203,7 @@ void PointerMove(Vec position) {
   state.pointer = position;
   if (const Object held = state.held) {
     const Vec way = position - state.heldAt;
-    if (std::hypot(way.x, way.y) < kDragBegins) return;
+    if (std::hypot(way.x, way.y) < DRAG_BEGINS) return;
     state.held = {};
     if (StillInReach(held)) BeginDrag(held, state.grip);
   }

@@ -13,10 +13,10 @@
 namespace engine::sound {
 
 namespace {
-constexpr int kChannels = 64;
-constexpr size_t kMemory = 96 << 20;  // of decoded sounds that are kept for the next time
+constexpr int CHANNELS = 64;
+constexpr size_t MEMORY = 96 << 20;  // of decoded sounds that are kept for the next time
 
-std::bitset<kChannels> taken;
+std::bitset<CHANNELS> taken;
 }  // namespace
 
 Clip::~Clip() {
@@ -68,7 +68,7 @@ void Mixer::Forget() {
   size_t used = 0;
   clips_.remove_if([&](const std::shared_ptr<Clip>& clip) {
     if (clip->decoded && clip->chunk) used += clip->chunk->alen;
-    return used > kMemory && clip.use_count() == 1;
+    return used > MEMORY && clip.use_count() == 1;
   });
 }
 
@@ -79,7 +79,7 @@ bool Mixer::OpenDevice() {
     return false;
   }
   Mix_Init(MIX_INIT_OGG);
-  Mix_AllocateChannels(kChannels);
+  Mix_AllocateChannels(CHANNELS);
   return true;
 }
 

@@ -34,7 +34,7 @@ Tree& GetTree() {
   return tree;
 }
 
-const std::string kNoText;
+const std::string NO_TEXT;
 
 Node* NewNode(std::string_view name) {
   if (Node* old = FindNode(name)) DeleteNode(old);
@@ -282,15 +282,15 @@ const Object& ChangeText(const Object& object, const std::function<void(TextStat
 
 const std::string& Object::Name() const {
   const Node* node = Get();
-  return node ? node->name : kNoText;
+  return node ? node->name : NO_TEXT;
 }
 Kind Object::GetKind() const { return Read(*this, &Node::kind); }
 
 const std::string& Object::Data(std::string_view key) const {
   const Node* node = Get();
-  if (!node) return kNoText;
+  if (!node) return NO_TEXT;
   const auto found = node->data.find(key);
-  return found == node->data.end() ? kNoText : found->second;
+  return found == node->data.end() ? NO_TEXT : found->second;
 }
 const Object& Object::SetData(std::string_view key, std::string_view value) const {
   if (Node* node = Get()) node->data.insert_or_assign(std::string(key), std::string(value));
@@ -386,7 +386,7 @@ const Object& Object::SetOn(bool on) const { return SetActive(on).SetVisible(on)
 
 const std::string& Object::Picture() const {
   const Node* node = Get();
-  return node ? node->picture.path : kNoText;
+  return node ? node->picture.path : NO_TEXT;
 }
 const Object& Object::SetPicture(std::string_view path) const {
   if (Node* node = Get()) {
@@ -408,7 +408,7 @@ const Object& Object::SetGrid(const std::array<Vec, 16>& corners) const {
 
 const std::string& Object::Text() const {
   const Node* node = Get();
-  return node ? node->text.id : kNoText;
+  return node ? node->text.id : NO_TEXT;
 }
 const Object& Object::SetText(std::string_view id, std::vector<std::string> params) const {
   return ChangeText(*this, [&](TextState& text) {

@@ -19,11 +19,11 @@
 namespace engine::pictures {
 namespace {
 
-constexpr size_t kMostBytes = 400u << 20;
+constexpr size_t MOST_BYTES = 400u << 20;
 // In pixels. Large pictures are looked through in tiles for clear parts, which then needn't be drawn.
-constexpr int kTile = 32, kLarge = 200 * 200;
+constexpr int TILE = 32, LARGE = 200 * 200;
 // While a window is dragged larger, every size would like shapes of its own.
-constexpr size_t kMostShapesWaiting = 200;
+constexpr size_t MOST_SHAPES_WAITING = 200;
 
 struct Entry {
   std::string path;
@@ -69,10 +69,10 @@ bool AllPixels(const SDL_Surface& surface, const SDL_Rect& part, Test test) {
 std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
   std::vector<SDL_Rect> parts;
   int filled = 0;
-  for (int y = 0; y < surface.h; y += kTile) {
+  for (int y = 0; y < surface.h; y += TILE) {
     bool goesOn = false;
-    for (int x = 0; x < surface.w; x += kTile) {
-      const SDL_Rect tile{x, y, std::min(kTile, surface.w - x), std::min(kTile, surface.h - y)};
+    for (int x = 0; x < surface.w; x += TILE) {
+      const SDL_Rect tile{x, y, std::min(TILE, surface.w - x), std::min(TILE, surface.h - y)};
       const bool clear = AllPixels(surface, tile, [](Uint32 pixel) { return pixel >> 24 == 0; });
       if (!clear && goesOn) {
         parts.back().w += tile.w;
@@ -87,12 +87,12 @@ std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
 }
 
 void FindCover(const SDL_Surface& surface, Picture& picture) {
-  for (int y = 0; y < Picture::kCells; ++y) {
+  for (int y = 0; y < Picture::CELLS; ++y) {
     const auto* row =
-        static_cast<const Uint8*>(surface.pixels) + (2 * y + 1) * surface.h / (2 * Picture::kCells) * surface.pitch;
-    for (int x = 0; x < Picture::kCells; ++x) {
-      const Uint32 alpha = reinterpret_cast<const Uint32*>(row)[(2 * x + 1) * surface.w / (2 * Picture::kCells)] >> 24;
-      picture.cover[static_cast<size_t>(y) * Picture::kCells + static_cast<size_t>(x)] =
+        static_cast<const Uint8*>(surface.pixels) + (2 * y + 1) * surface.h / (2 * Picture::CELLS) * surface.pitch;
+    for (int x = 0; x < Picture::CELLS; ++x) {
+      const Uint32 alpha = reinterpret_cast<const Uint32*>(row)[(2 * x + 1) * surface.w / (2 * Picture::CELLS)] >> 24;
+      picture.cover[static_cast<size_t>(y) * Picture::CELLS + static_cast<size_t>(x)] =
           static_cast<Uint8>(std::min(255u, alpha * 8));
     }
   }
@@ -109,7 +109,7 @@ void Read(Entry& entry) {
   if (!surface) return;
   const SDL_Rect all{0, 0, surface->w, surface->h};
   entry.picture.opaque = AllPixels(*surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
-  if (all.w * all.h > kLarge && !entry.picture.opaque) entry.picture.parts = FilledParts(*surface);
+  if (all.w * all.h > LARGE && !entry.picture.opaque) entry.picture.parts = FilledParts(*surface);
   FindCover(*surface, entry.picture);
   entry.picture.width = surface->w;
   entry.picture.height = surface->h;
@@ -157,7 +157,7 @@ void MakeTexture(Entry& entry) {
 
 // Called with the lock held.
 void ForgetOldest() {
-  while (state->bytes > kMostBytes && state->uses.size() > 1) {
+  while (state->bytes > MOST_BYTES && state->uses.size() > 1) {
     const auto oldest = state->entries.find(state->uses.back());
     if (!oldest->second->read) return;
     state->bytes -= oldest->second->Bytes();
@@ -167,7 +167,7 @@ void ForgetOldest() {
 }
 
 void ForgetOldestShape() {
-  if (state->shapesWaiting.size() < kMostShapesWaiting) return;
+  if (state->shapesWaiting.size() < MOST_SHAPES_WAITING) return;
   const auto use = state->shapesWaiting.front()->use;
   state->shapesWaiting.pop_front();
   state->entries.erase(*use);
@@ -204,7 +204,7 @@ const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool w
 
 double Picture::CoverAt(double x, double y) const {
   if (x < 0 || y < 0 || x >= 1 || y >= 1) return 0;
-  return cover[static_cast<size_t>(y * kCells) * kCells + static_cast<size_t>(x * kCells)] / 255.;
+  return cover[static_cast<size_t>(y * CELLS) * CELLS + static_cast<size_t>(x * CELLS)] / 255.;
 }
 
 void Open(SDL_Renderer* renderer) {

@@ -20,8 +20,8 @@ struct Picture {
   std::vector<SDL_Rect> parts;
   // Whether something is drawn about a point, in shares of the size: 0 to 1.
   double CoverAt(double x, double y) const;
-  static constexpr int kCells = 32;
-  std::array<Uint8, kCells * kCells> cover{};
+  static constexpr int CELLS = 32;
+  std::array<Uint8, CELLS * CELLS> cover{};
   // Of a shaped picture: where its top left corner lies from that of the picture it was made from.
   Vec corner;
 };

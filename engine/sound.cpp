@@ -17,7 +17,7 @@ namespace engine::sound {
 namespace {
 
 // In seconds. A sound cut off without a fade clicks. One that has ended rings on: the device began it later.
-constexpr double kShortestFade = .02, kSwitchFade = .3, kRing = .5;
+constexpr double SHORTEST_FADE = .02, SWITCH_FADE = .3, RING = .5;
 
 // A factor on its way to another value.
 struct Ramp {
@@ -25,7 +25,7 @@ struct Ramp {
 
   void Go(double to, double seconds) {
     goal = to;
-    perSecond = std::abs(to - value) / std::max(seconds, kShortestFade);
+    perSecond = std::abs(to - value) / std::max(seconds, SHORTEST_FADE);
   }
   void Tick(double seconds) {
     const double step = perSecond * seconds;
@@ -51,7 +51,7 @@ struct Sound {
     end = {};
     fade.Go(0, fadeOut);
   }
-  bool Silent() const { return over && (held || fade.value == 0 || (!loop && time > length + kRing)); }
+  bool Silent() const { return over && (held || fade.value == 0 || (!loop && time > length + RING)); }
 };
 
 struct State {
@@ -139,8 +139,8 @@ void StopGroup(Group group, double fadeOut) {
 }
 
 void StopAll() {
-  StopThose([](const Sound&) { return true; }, kSwitchFade);
-  for (Ramp& ducking : state.ducking) ducking.Go(1, kSwitchFade);
+  StopThose([](const Sound&) { return true; }, SWITCH_FADE);
+  for (Ramp& ducking : state.ducking) ducking.Go(1, SWITCH_FADE);
 }
 
 bool Playing(std::string_view path) {

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* kFont = "Vollkorn,DejaVu Serif,serif";
+constexpr const char* FONT = "Vollkorn,DejaVu Serif,serif";
 
 struct Unref {
   void operator()(void* object) const { g_object_unref(object); }
@@ -46,7 +46,7 @@ std::string Markup(const TextState& state) {
 
 Layout MakeLayout(const TextState& state) {
   Layout layout(pango_layout_new(Context()));
-  PangoFontDescription* font = pango_font_description_from_string(kFont);
+  PangoFontDescription* font = pango_font_description_from_string(FONT);
   pango_font_description_set_absolute_size(font, state.size * PANGO_SCALE);
   if (state.bold) pango_font_description_set_weight(font, PANGO_WEIGHT_BOLD);
   pango_layout_set_font_description(layout.get(), font);

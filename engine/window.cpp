@@ -38,7 +38,7 @@ struct State {
 };
 State state;
 
-constexpr Vec kNowhere{-1e5, -1e5};
+constexpr Vec NOWHERE{-1e5, -1e5};
 
 void OpenSurface() {
   const int width = static_cast<int>(FieldWidth());
@@ -119,14 +119,14 @@ void Handle(const SDL_Event& event) {
       return PointerDown();
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) PointerUp();
-      if (event.button.which == SDL_TOUCH_MOUSEID) PointerMove(kNowhere);
+      if (event.button.which == SDL_TOUCH_MOUSEID) PointerMove(NOWHERE);
       return;
     case SDL_TEXTINPUT:
       return TypeText(event.text.text);
     case SDL_KEYDOWN:
       return PressSystemKey(event.key);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(kNowhere);
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(NOWHERE);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Send(ApplicationPaused{});
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) Send(ApplicationResumed{});

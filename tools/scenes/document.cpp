@@ -22,14 +22,14 @@ using engine::Vec;
 namespace {
 
 // Pango sets a text about its middle, SVG on its baseline, which lies so many font sizes lower.
-constexpr double kBaseline = .255;
+constexpr double BASELINE = .255;
 // Changes that are neither a move nor a fade are drawn as a row of so many pictures.
-constexpr int kBakedFrames = 30;
+constexpr int BAKED_FRAMES = 30;
 // Pixels for a unit, however much an object is enlarged.
-constexpr double kMostDetail = 3;
-constexpr double kMiniback = .25;
+constexpr double MOST_DETAIL = 3;
+constexpr double MINIBACK = .25;
 
-const std::map<std::string_view, Kind> kKinds{
+const std::map<std::string_view, Kind> KINDS{
     {"spr", Kind::Picture},        {"txt", Kind::Text},      {"ted", Kind::TextEntry},   {"anm", Kind::Animation},
     {"vid", Kind::Video},          {"pfx", Kind::Particles}, {"tmr", Kind::Timer},       {"grd", Kind::Grid},
     {"gfx", Kind::Picture},        {"obj", Kind::Group},     {"btn", Kind::Group},       {"pnt", Kind::Group},
@@ -40,30 +40,30 @@ const std::map<std::string_view, Kind> kKinds{
     {"animation", Kind::Animation}};
 
 // What these show is never what the player means: the press goes to the thing behind them.
-const std::set<std::string_view> kWithoutInput{"txt", "gfx", "pfx", "tmr"};
+const std::set<std::string_view> WITHOUT_INPUT{"txt", "gfx", "pfx", "tmr"};
 
-const std::set<std::string_view> kInherited{"fill",           "stroke",          "stroke-width",
-                                            "stroke-linecap", "stroke-linejoin", "fill-opacity",
-                                            "font-family",    "font-size",       "font-weight"};
+const std::set<std::string_view> INHERITED{"fill",           "stroke",          "stroke-width",
+                                           "stroke-linecap", "stroke-linejoin", "fill-opacity",
+                                           "font-family",    "font-size",       "font-weight"};
 
 // What an element says as an object; the rest of it belongs to its picture.
-const std::set<std::string_view> kOfObject{"id", "transform", "opacity", "visibility", "pointer-events"};
+const std::set<std::string_view> OF_OBJECT{"id", "transform", "opacity", "visibility", "pointer-events"};
 
-const std::set<std::string_view> kOfText{
+const std::set<std::string_view> OF_TEXT{
     "x",     "y",     "fill",   "font-size",    "font-family",     "font-weight", "text-anchor",
     "class", "style", "stroke", "stroke-width", "stroke-linejoin", "paint-order"};
 
 // The data-... attributes that mean something; any other is a slip of the pen.
-const std::set<std::string_view> kData{"kind",     "active",  "z",        "drag",   "corner", "width",  "limit",
-                                       "sequence", "picture", "subtitle", "target", "frame",  "cursor", "popup",
-                                       "close",    "side",    "rate",     "life",   "speed",  "spread", "gravity"};
+const std::set<std::string_view> DATA{"kind",     "active",  "z",        "drag",   "corner", "width",  "limit",
+                                      "sequence", "picture", "subtitle", "target", "frame",  "cursor", "popup",
+                                      "close",    "side",    "rate",     "life",   "speed",  "spread", "gravity"};
 
 std::string_view Prefix(std::string_view id) { return id.substr(0, id.find('_')); }
 
 bool IsObject(pugi::xml_node element) {
   const std::string_view id = element.attribute("id").as_string();
   if (element.attribute("data-kind")) return true;
-  return id.find('_') != std::string_view::npos && kKinds.contains(Prefix(id));
+  return id.find('_') != std::string_view::npos && KINDS.contains(Prefix(id));
 }
 
 bool IsRoom(const ObjectDef& object) {
@@ -116,7 +116,7 @@ std::string InStyle(const std::string& style, const std::string& content) {
 std::string Style(pugi::xml_node element) {
   std::string style;
   for (const pugi::xml_attribute attribute : element.attributes()) {
-    if (kInherited.contains(attribute.name()))
+    if (INHERITED.contains(attribute.name()))
       style += std::string(" ") + attribute.name() + "=\"" + attribute.value() + '"';
   }
   return style.empty() ? "" : "<g" + style + ">";
@@ -231,9 +231,9 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
   object.parent = context.parent;
   const std::string_view prefix = IsText(element) && object.name.empty() ? "txt" : Prefix(object.name);
   const std::string kind = element.attribute("data-kind").as_string(std::string(prefix).c_str());
-  if (!kKinds.contains(kind)) throw std::invalid_argument("unknown kind \"" + std::string(kind) + "\"");
-  object.kind = kKinds.at(kind);
-  object.input = !kWithoutInput.contains(prefix);
+  if (!KINDS.contains(kind)) throw std::invalid_argument("unknown kind \"" + std::string(kind) + "\"");
+  object.kind = KINDS.at(kind);
+  object.input = !WITHOUT_INPUT.contains(prefix);
 
   Matrix place = context.matrix * Transform(element.attribute("transform").as_string());
   const bool placedUse = std::string_view(element.name()) == "use";
@@ -255,7 +255,7 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
   pugi::xml_document own;
   pugi::xml_node copy = own.append_copy(element);
   Prune(copy);
-  for (const std::string_view name : kOfObject) copy.remove_attribute(std::string(name).c_str());
+  for (const std::string_view name : OF_OBJECT) copy.remove_attribute(std::string(name).c_str());
   if (placedUse) {
     copy.remove_attribute("x");
     copy.remove_attribute("y");
@@ -299,7 +299,7 @@ void Reader::ReadAttributes(pugi::xml_node element, ObjectDef& object) {
       const auto corner = Numbers(attribute.as_string());
       object.data["corner-x"] = std::to_string(corner.at(0));
       object.data["corner-y"] = std::to_string(corner.at(1));
-    } else if (name.starts_with("data-") && !kData.contains(name.substr(5))) {
+    } else if (name.starts_with("data-") && !DATA.contains(name.substr(5))) {
       Fail(element, "unknown attribute \"" + std::string(name) + "\"");
     } else if (name.starts_with("data-") && name != "data-kind") {
       object.data[std::string(name.substr(5))] = attribute.as_string();
@@ -310,7 +310,7 @@ void Reader::ReadAttributes(pugi::xml_node element, ObjectDef& object) {
 void Reader::ReadText(pugi::xml_node element, ObjectDef& object, const Context& context) {
   for (const pugi::xml_attribute attribute : element.attributes()) {
     const std::string_view name = attribute.name();
-    if (!kOfText.contains(name) && !kOfObject.contains(name) && !name.starts_with("data-")) {
+    if (!OF_TEXT.contains(name) && !OF_OBJECT.contains(name) && !name.starts_with("data-")) {
       throw std::invalid_argument("a text has no \"" + std::string(name) + "\"");
     }
   }
@@ -337,7 +337,7 @@ void Reader::ReadText(pugi::xml_node element, ObjectDef& object, const Context& 
   if (object.data.contains("width")) object.textWidth = std::stod(object.data.at("width"));
   const Matrix place = context.matrix * Transform(element.attribute("transform").as_string());
   object.position =
-      place * Vec{element.attribute("x").as_double(), element.attribute("y").as_double() - kBaseline * object.textSize};
+      place * Vec{element.attribute("x").as_double(), element.attribute("y").as_double() - BASELINE * object.textSize};
 }
 
 void Reader::ReadHitAreas(pugi::xml_node element, ObjectDef& object) {
@@ -377,7 +377,7 @@ void Reader::AddMiniback() {
   for (const pugi::xml_node child : xml_.document_element().children()) {
     if (std::string_view(child.name()) != "defs") content += ToText(child);
   }
-  gallery_.Add({Defs(content), content + "</g>", kMiniback}, {}, "assets/" + folder_ + "/miniback");
+  gallery_.Add({Defs(content), content + "</g>", MINIBACK}, {}, "assets/" + folder_ + "/miniback");
 }
 
 void Reader::ReadNamedPicture(pugi::xml_node element, const std::string& style) {
@@ -513,8 +513,8 @@ void Reader::Bake(pugi::xml_node element, pugi::xml_node animation, const Place&
   for (const std::string& value : values) numbers.push_back(std::stod(value));
   element.remove_child(animation);
   if (!element.attribute(name.c_str())) element.append_attribute(name.c_str());
-  for (int frame = 0; frame < kBakedFrames; ++frame) {
-    const double time = (frame + .5) / kBakedFrames;
+  for (int frame = 0; frame < BAKED_FRAMES; ++frame) {
+    const double time = (frame + .5) / BAKED_FRAMES;
     size_t next = 1;
     while (next + 1 < timing.times.size() && timing.times[next] < time) ++next;
     const double share = (time - timing.times[next - 1]) / std::max(1e-9, timing.times[next] - timing.times[next - 1]);
@@ -526,8 +526,8 @@ void Reader::Bake(pugi::xml_node element, pugi::xml_node animation, const Place&
                 .repeats = timing.repeats,
                 .steps = true,
                 .additive = false,
-                .times = {0, static_cast<double>(frame) / kBakedFrames, (frame + 1.) / kBakedFrames},
-                .values = {{0, 0, 0}, {1, 0, 0}, {frame + 1 == kBakedFrames ? 1. : 0., 0, 0}}};
+                .times = {0, static_cast<double>(frame) / BAKED_FRAMES, (frame + 1.) / BAKED_FRAMES},
+                .values = {{0, 0, 0}, {1, 0, 0}, {frame + 1 == BAKED_FRAMES ? 1. : 0., 0, 0}}};
     AddPart({.parent = place.parent, .shown = frame == 0, .tracks = {shown}}, InStyle(style, ToText(element)), place);
   }
 }
@@ -587,7 +587,7 @@ std::string Reader::Defs(const std::string& content) const {
 
 void Reader::AddPicture(const std::string& content, Gallery::Target target, const std::string& name, double scale,
                         bool room) {
-  gallery_.Add({Defs(content), content, std::round(std::clamp(scale, 1., kMostDetail) * 100) / 100, room},
+  gallery_.Add({Defs(content), content, std::round(std::clamp(scale, 1., MOST_DETAIL) * 100) / 100, room},
                std::move(target), name);
 }
 

@@ -17,10 +17,10 @@ namespace {
 using engine::Rect;
 
 // Outlines, glows and sprayed edges reach further than the shapes that are measured.
-constexpr double kMargin = 16;
+constexpr double MARGIN = 16;
 // Nothing that is seen lies further out, however far a pattern goes.
-constexpr Rect kWorld{-1400, -1000, 4200, 2800};
-constexpr Rect kField{-171, 0, 1366, 768};
+constexpr Rect WORLD{-1400, -1000, 4200, 2800};
+constexpr Rect FIELD{-171, 0, 1366, 768};
 
 struct Unref {
   void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
@@ -63,14 +63,14 @@ std::string Measurable(std::string svg) {
 }
 
 Rect Measure(RsvgHandle* handle, const Rect& world) {
-  const RsvgRectangle viewport{kWorld.x, kWorld.y, kWorld.w, kWorld.h};
+  const RsvgRectangle viewport{WORLD.x, WORLD.y, WORLD.w, WORLD.h};
   RsvgRectangle ink{};
   if (!rsvg_handle_get_geometry_for_layer(handle, "#the-piece", &viewport, &ink, nullptr, nullptr)) return {};
   if (ink.width <= 0 && ink.height <= 0) return {};
-  const double left = std::floor(std::max(ink.x - kMargin, world.x)),
-               top = std::floor(std::max(ink.y - kMargin, world.y));
-  const double right = std::ceil(std::min(ink.x + ink.width + kMargin, world.x + world.w)),
-               bottom = std::ceil(std::min(ink.y + ink.height + kMargin, world.y + world.h));
+  const double left = std::floor(std::max(ink.x - MARGIN, world.x)),
+               top = std::floor(std::max(ink.y - MARGIN, world.y));
+  const double right = std::ceil(std::min(ink.x + ink.width + MARGIN, world.x + world.w)),
+               bottom = std::ceil(std::min(ink.y + ink.height + MARGIN, world.y + world.h));
   return {left, top, std::max(0., right - left), std::max(0., bottom - top)};
 }
 
@@ -122,9 +122,9 @@ void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
 }
 
 void Gallery::Render(Entry& entry) const {
-  const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, kWorld)), entry.error);
+  const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, WORLD)), entry.error);
   if (!measured) return;
-  const Rect area = Measure(measured.get(), entry.piece.room ? kField : kWorld);
+  const Rect area = Measure(measured.get(), entry.piece.room ? FIELD : WORLD);
   if (area.Empty()) return;
   const Held<RsvgHandle> handle = Parse(ToSvg(entry.piece, area), entry.error);
   const double scale = entry.piece.scale;

@@ -12,7 +12,7 @@ namespace {
 using engine::Matrix;
 using engine::Vec;
 
-constexpr int kCurveSteps = 6;
+constexpr int CURVE_STEPS = 6;
 
 // Reads path data: letters, and numbers that may run into one another ("M0-4.5.5").
 class PathText {
@@ -64,8 +64,8 @@ class PathText {
 };
 
 void AddCubic(Polygon& line, Vec a, Vec b, Vec c, Vec d) {
-  for (int i = 1; i <= kCurveSteps; ++i) {
-    const double t = static_cast<double>(i) / kCurveSteps, s = 1 - t;
+  for (int i = 1; i <= CURVE_STEPS; ++i) {
+    const double t = static_cast<double>(i) / CURVE_STEPS, s = 1 - t;
     line.push_back(a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t));
   }
 }
@@ -90,8 +90,8 @@ void AddArc(Polygon& line, Vec from, double rx, double ry, double degrees, bool 
   double way = std::atan2((-p.y - c.y) / ry, (-p.x - c.x) / rx) - first;
   if (sweep && way < 0) way += 2 * std::numbers::pi;
   if (!sweep && way > 0) way -= 2 * std::numbers::pi;
-  for (int i = 1; i <= 2 * kCurveSteps; ++i) {
-    const double angle = first + way * i / (2 * kCurveSteps), x = rx * std::cos(angle), y = ry * std::sin(angle);
+  for (int i = 1; i <= 2 * CURVE_STEPS; ++i) {
+    const double angle = first + way * i / (2 * CURVE_STEPS), x = rx * std::cos(angle), y = ry * std::sin(angle);
     line.push_back(centre + Vec{cosine * x - sine * y, sine * x + cosine * y});
   }
 }
