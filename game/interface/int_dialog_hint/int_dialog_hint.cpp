@@ -4,7 +4,6 @@
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cursors.h"
-#include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/level.h"
@@ -39,7 +38,6 @@ class IntDialogHint : public Widget {
   void Hide() {
     if (!IsShown()) return;
     room_.clear();
-    common_impl::HideHints();
     Box().Hide();
   }
 

@@ -123,6 +123,7 @@ void ShowPointer(const std::string& name) {
 
 void HideHints() {
   for (const Object& pointer : std::exchange(state->pointers, {})) pointer.Delete();
+  interface::DialogHintHide();
 }
 
 // ---- the button

@@ -18,7 +18,7 @@ struct HintRecord {
 void AddHint(std::string_view event, HintRecord record);
 const HintRecord* FindHint(std::string_view event);
 
-// Takes every pointer of a hint away, as a change of place does.
+// Takes away what a hint shows, as a change of place does: pointers, and the offer to go to another room.
 void HideHints();
 
 // The hint button was pressed.

@@ -3,7 +3,6 @@
 #include "engine/bus.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
-#include "game/interface/int_dialog_hint/int_dialog_hint.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
@@ -25,7 +24,6 @@ void ShowDeployInv(std::string_view name) {
   common::CallRoomEventHandlers(item);
   interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
   common::CloseSubRoomAll();
-  interface::DialogHintHide();
 }
 
 void HideDeployInv() {
