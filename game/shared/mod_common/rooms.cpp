@@ -6,6 +6,7 @@
 #include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_popup/int_popup.h"
+#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/mod_common/events.h"
@@ -86,6 +87,8 @@ bool IsInSubRoom() { return !GetListSubRoom().empty(); }
 std::string GetCurrentSubRoom() { return IsInSubRoom() ? GetListSubRoom().back() : ""; }
 
 bool ApplyObj(Object item, Object place, In where) {
+  // The back key opens windows in the middle of a drag, and what stands still behind them would never end its step.
+  if (!interface::WindowOnTop().empty()) return false;
   if (where == In::SubRoom && !IsInSubRoom()) return false;
   // The scenes of the secret level have gates that also take items while a close-up is open.
   const bool strict = Saved().currentprogress != Story::Scr;
