@@ -78,6 +78,15 @@ TEST_F(ColdTest, ANewChapterIsWarmAndKeepsThePlayersChoice) {
   EXPECT_TRUE(Record().gamemode_mask);
 }
 
+TEST_F(ColdTest, AClothThatIsTakenArrives) {
+  MaskMinus("a", 4);
+  WarmClotchGet("rm_cellar");
+  Pass(.5);
+  MaskMinus("b");  // the cloths of all rooms are looked at again
+  Pass(1.5);
+  EXPECT_FALSE(Object("spr_cellar_cloth_warm"));
+}
+
 // A lock over a cloth or over the way to another room would leave the player in the cold.
 TEST_F(ColdTest, NoRoomLocksItsWaysOut) {
   for (const engine::ModuleEntry& room : engine::RegisteredModules()) {

@@ -47,6 +47,9 @@ struct Cloth {
     shadow = name + "_shadow";
     other = "spr_" + std::string(room) + "_cloth_repl";
   }
+  // It is gone, or on its way to the thermometer.
+  bool Taken() const { return std::ranges::find(Record().found, name) != Record().found.end(); }
+
   std::string name;
   Object warm, shadow, other;
 };
@@ -117,7 +120,7 @@ void Blink(const Cloth& cloth) {
 
 void MaskWarmClothActivate(std::string_view room) {
   const Cloth cloth(room);
-  if (!cloth.warm) return;
+  if (!cloth.warm || cloth.Taken()) return;
   if (!Record().gamemode_mask || Record().index >= CLOTHS_BELOW || !Thermometer().Input())
     return MaskWarmClothStop(room);
   const engine::RunAs level(nullptr);
@@ -128,6 +131,7 @@ void MaskWarmClothActivate(std::string_view room) {
 
 void MaskWarmClothStop(std::string_view room) {
   const Cloth cloth(room);
+  if (cloth.Taken()) return;
   cloth.warm.StopAnimation(Prop::Alpha).SetAlpha(0).SetActive(false).SetInput(false);
   cloth.shadow.StopAnimation(Prop::Alpha).SetAlpha(0);
   cloth.other.StopAnimation(Prop::Alpha).SetAlpha(1);
@@ -226,7 +230,7 @@ void MaskInit() {
   LockRooms();
   for (const std::string& room : Rooms()) {
     const Cloth cloth(room);
-    if (std::ranges::find(mask.found, cloth.name) == mask.found.end()) continue;
+    if (!cloth.Taken()) continue;
     for (const Object& gone : {cloth.warm, cloth.shadow, cloth.other}) gone.Delete();
   }
 }
