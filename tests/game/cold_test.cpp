@@ -81,9 +81,9 @@ TEST_F(ColdTest, ANewChapterIsWarmAndKeepsThePlayersChoice) {
 TEST_F(ColdTest, AClothThatIsTakenArrives) {
   MaskMinus("a", 4);
   WarmClotchGet("rm_cellar");
-  Pass(.5);
+  Run(.5);
   MaskMinus("b");  // the cloths of all rooms are looked at again
-  Pass(1.5);
+  Run(1.5);
   EXPECT_FALSE(Object("spr_cellar_cloth_warm"));
 }
 
