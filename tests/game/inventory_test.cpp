@@ -4,6 +4,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "tests/game/game_test.h"
@@ -139,15 +140,16 @@ TEST_F(InventoryTest, NothingIsUsedBehindAWindow) {
   bool used = false;
   common_impl::OnItemDrop("inv_coin", [&used] { return used = common::ApplyObj("inv_coin", "spr_yard_key"); });
   interface::InventoryItemAdd("inv_coin");
-  interface::InventoryShowObject("inv_coin");
   for (const bool window : {true, false}) {
-    Run(2);
+    interface::InventoryShowObject("inv_coin");
+    Run(1);
     PointerMove(Object("inv_coin").FieldMiddle());
     PointerDown();
     PointerMove(Object("spr_yard_key").FieldMiddle());
-    if (window) PressKey("escape");
+    if (window) common::DialogWindowShow("options", "game", true);  // by the back key
     PointerUp();
     EXPECT_EQ(used, !window);
-    if (window) PressKey("escape");
+    common::DialogWindowHide("options");
+    Run(1);
   }
 }
