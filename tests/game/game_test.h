@@ -15,9 +15,14 @@
 
 class GameTest : public testing::Test {
  protected:
-  void SetUp() override { engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false}); }
+  void SetUp() override { Launch(); }
   void TearDown() override { engine::Stop(); }
 
+  // Again, it is as if the player had closed the game and started it anew.
+  void Launch() {
+    engine::Stop();
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+  }
   static void AddPlayer(const std::string& name = "ANNA") {
     engine::profiles::Add(name);
     common::ProfileSet(name);

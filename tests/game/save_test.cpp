@@ -48,11 +48,10 @@ TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
 
 class CoreProfileTest : public GameTest {
  protected:
-  void SetUp() override { Launch(); }
+  void SetUp() override { LaunchGame(); }
 
-  void Launch() {
-    engine::Stop();
-    GameTest::SetUp();
+  void LaunchGame() {
+    Launch();
     ProfileStart();
   }
 };
@@ -71,7 +70,7 @@ TEST_F(CoreProfileTest, EveryPlayerHasAStoryOfTheirOwn) {
   ProfileSet("NOBODY");
   EXPECT_TRUE(IsEventDone("get_rope"));
 
-  Launch();
+  LaunchGame();
   EXPECT_TRUE(IsEventDone("get_key"));
   EXPECT_FALSE(IsEventDone("get_saw"));
 
@@ -89,8 +88,7 @@ TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
     SetEventDone("get_key");
     SaveProfiles();
     std::ofstream(folder_ / file) << "{\"profile";
-    engine::Stop();
-    GameTest::SetUp();
+    Launch();
     common::Start();
     for (int seconds = 0; seconds < 120 && !DialogWindowShown("common"); ++seconds) engine::Tick(1);
     EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_corrupt");

@@ -1,6 +1,4 @@
 #include <SDL_image.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <charconv>
@@ -142,18 +140,10 @@ void ListPressable(Object object) {
 
 void See(Words) { ListPressable(engine::Stage()); }
 
-// In a copy of the game: drawing takes threads, with which the game itself couldn't be copied for `reload`.
 void Shot(Words words) {
   const std::string file = ShotFile(words[0]);
-  std::fflush(stdout);
-  const pid_t copy = fork();
-  if (copy == 0) {
-    const auto picture = engine::Screenshot();
-    _exit(picture && IMG_SavePNG(picture.get(), file.c_str()) == 0 ? 0 : 1);
-  }
-  int status = 0;
-  waitpid(copy, &status, 0);
-  if (status != 0) throw Failure{file + " can't be written"};
+  const auto picture = engine::Screenshot();
+  if (!picture || IMG_SavePNG(picture.get(), file.c_str()) != 0) throw Failure{file + " can't be written"};
 }
 
 struct Row {

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "engine/engine.h"
@@ -76,6 +78,19 @@ std::set<std::string> Everything() {
   return found;
 }
 
+// A copy has only the thread that makes it. What another one holds at that moment, such as the lock of the fonts, would
+// be held in the copy for ever.
+void WaitForOtherThreads() {
+  const auto rests = [](const std::filesystem::path& thread) {
+    std::ifstream stat(thread / "stat");
+    std::string text;
+    std::getline(stat, text);  // nothing, if it has just ended
+    return text.empty() || text[text.rfind(')') + 2] == 'S' || thread.filename() == std::to_string(getpid());
+  };
+  const std::filesystem::directory_iterator none;
+  while (std::find_if_not(std::filesystem::directory_iterator("/proc/self/task"), none, rests) != none) usleep(1000);
+}
+
 // Runs `code` in a copy of this process and answers what it tells.
 template <class Code>
 std::set<std::string> InCopy(Code code) {
@@ -83,6 +98,7 @@ std::set<std::string> InCopy(Code code) {
   if (pipe(ends) != 0) throw Failure{"no pipe"};
   std::fflush(stdout);
   engine::window::Close();  // a copy has no other threads, and would wait for the one that reads pictures
+  WaitForOtherThreads();
   const pid_t copy = fork();
   if (copy == 0) {
     close(ends[0]);
