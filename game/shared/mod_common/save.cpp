@@ -42,7 +42,7 @@ NLOHMANN_JSON_SERIALIZE_ENUM(GameMode, {{GameMode::Casual, "casual"},
 SAVED_FIELDS(EventRecord, done, start, own)
 SAVED_FIELDS(GamemodeCustom, skip, hint, cursor, plus_inv, sparkle_area, sparkle_ho, tutorial, tasks, text, hint_value,
              skip_value)
-SAVED_FIELDS(Mask, found, down, gamemode_mask, clk_switch, game, mask_off, index, number)
+SAVED_FIELDS(Mask, found, down, gamemode_mask, clk_switch, game, index)
 SAVED_FIELDS(Tutorial, done, start, no, currentpage, shown)
 SAVED_FIELDS(Diary, last_page, current)
 SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, diary, mask, see_tutorial, events)

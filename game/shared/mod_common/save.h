@@ -55,8 +55,10 @@ struct GamemodeCustom {
 // The cold of the main story: cloths found and steps taken down, by name.
 struct Mask {
   std::vector<std::string> found, down;
-  bool gamemode_mask = true, clk_switch = false, game = false, mask_off = false;
-  int index = 5, number = 4;
+  bool gamemode_mask = true;  // the player plays with it
+  bool clk_switch = false;    // it was switched off before: that isn't asked again
+  bool game = false;          // this chapter has begun
+  int index = 5;              // 5 is warm, 1 is freezing
 };
 
 struct Tutorial {

@@ -86,7 +86,6 @@ void MaskMinus(std::string_view key, int steps) {
   if (!IsPlayed() || std::ranges::find(mask.down, key) != mask.down.end()) return;
   const engine::RunAs level(nullptr);
   mask.down.emplace_back(key);
-  mask.number = mask.number % 4 + 1;
   mask.index = std::max(COLDEST, mask.index - steps);
   Thermometer().SetInput(true);
   interface::MaskAnimMinus();
@@ -193,7 +192,7 @@ void PlayWithCold(bool on) {
   const engine::RunAs level(nullptr);
   common::Mask& mask = Record();
   mask.gamemode_mask = on;
-  if (!on) mask.clk_switch = mask.mask_off = true;
+  if (!on) mask.clk_switch = true;
   PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
   if (IsFreezing()) common::MessageShow("mask_critic", {}, false);
   if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
@@ -217,13 +216,12 @@ void MaskInit() {
   interface::WidgetAdd(interface::InterfaceWidget_Mask);
   common::Mask& mask = Record();
   const bool first = common::game().level == "level1";
-  if (!mask.game && first) mask = {.game = true, .index = 3, .number = 2};
+  if (!mask.game && first) mask = {.game = true, .index = 3};
   if (!mask.game) {
     mask.found.clear();
     mask.down.clear();
     mask.game = true;
     mask.index = WARMEST;
-    mask.number = 4;
   }
   if (!first || !mask.down.empty()) Thermometer().SetInput(true);
   interface::MaskUpdate();
