@@ -150,9 +150,15 @@ bool Collect(const std::string& cloth) {
 // By way of the middle of the screen, where it is seen.
 void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
   interface::Lift(cloth);
-  const engine::Vec from = cloth.Position(), to = Object("spr_int_button_thermometer").FieldPosition();
+  const engine::Vec middle = cloth.HitArea().Centre(), centre{512, 384};
+  const auto over = [=](engine::Vec place, double time, double scale) -> engine::Key {
+    const engine::Vec origin = place - middle * scale;
+    return {time, 0, origin.x, origin.y};
+  };
   cloth.Animate(Prop::Scale, {{0, 0, 1}, {.5, 0, 1.5}, {.8, 0, 1.5}, {1.3, 0, 1}});
-  cloth.Animate(Prop::Position, {{0, 0, from.x, from.y}, {.5, 0, 512, 384}, {.8, 0, 512, 384}, {1.3, 0, to.x, to.y}},
+  cloth.Animate(Prop::Position,
+                {over(cloth.FieldMiddle(), 0, 1), over(centre, .5, 1.5), over(centre, .8, 1.5),
+                 over(Object("spr_int_button_thermometer").FieldMiddle(), 1.3, 1)},
                 end);
 }
 
