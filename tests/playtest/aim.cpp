@@ -70,6 +70,13 @@ std::optional<Vec> Search(Object object, Test test) {
   return {};
 }
 
+void FindPressable(Object object, std::vector<Object>& found) {
+  const bool answers = object.GetHandlers().press || object.GetDrag() != engine::Drag::None ||
+                       object.GetKind() == engine::Kind::TextEntry;
+  if (answers && Aim(object)) found.push_back(object);
+  for (const Object child : object.Children()) FindPressable(child, found);
+}
+
 }  // namespace
 
 std::optional<Vec> Aim(Object object) {
@@ -100,6 +107,12 @@ std::string Obstacle(std::string_view name) {
 }
 
 Vec Middle(Object object) { return Covered(object).Centre(); }
+
+std::vector<Object> Pressable() {
+  std::vector<Object> found;
+  FindPressable(engine::Stage(), found);
+  return found;
+}
 
 bool Shown(Object object) {
   if (!object.InScene()) return false;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/object.h"
 
@@ -16,6 +17,9 @@ std::string Obstacle(std::string_view name);
 
 // The middle of what the object covers, reachable or not: the place to drop something on it.
 engine::Vec Middle(engine::Object object);
+
+// Everything that answers a press or a drag now and can be reached.
+std::vector<engine::Object> Pressable();
 
 // The object, or something in it, is drawn on the field.
 bool Shown(engine::Object object);

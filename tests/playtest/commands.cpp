@@ -128,17 +128,12 @@ void Follow(Words words) {
   FollowHints(words.subspan(2));
 }
 
-void ListPressable(Object object) {
-  const engine::Handlers handlers = object.GetHandlers();
-  const bool answers =
-      handlers.press || object.GetDrag() != engine::Drag::None || object.GetKind() == engine::Kind::TextEntry;
-  if (answers) {
-    if (const auto point = Aim(object)) std::printf("%6.0f %4.0f  %s\n", point->x, point->y, object.Name().c_str());
+void See(Words) {
+  for (const Object object : Pressable()) {
+    const Vec point = *Aim(object);
+    std::printf("%6.0f %4.0f  %s\n", point.x, point.y, object.Name().c_str());
   }
-  for (const Object child : object.Children()) ListPressable(child);
 }
-
-void See(Words) { ListPressable(engine::Stage()); }
 
 void Shot(Words words) {
   const std::string file = ShotFile(words[0]);
@@ -168,6 +163,7 @@ constexpr Row rows[] = {
     {"until", 1, any, Until},
     {"expect", 1, any, Expect},
     {"follow", 3, any, Follow},
+    {"fumble", 2, 2, [](Words words) { Fumble(int(Number(words[0])), int(Number(words[1]))); }},
     {"reload", 0, 0, [](Words) { CheckReload(); }},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},

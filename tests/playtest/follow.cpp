@@ -21,8 +21,11 @@ constexpr const char* SKIP = "obj_int_button_skip_button";
 
 // What lies over the game until somebody presses it.
 constexpr const char* IN_THE_WAY[] = {
-    "obj_int_dialog_video_skip",     "obj_int_dialog_character_skip", "obj_int_dialog_task",
-    "obj_int_tutorial_buttons_left", "obj_int_dialog_ho_button",      "obj_dialog_transpanent",
+    "obj_int_dialog_video_skip",    "obj_int_dialog_character_skip",
+    "obj_int_dialog_task",          "obj_int_tutorial_buttons_left",
+    "obj_int_dialog_ho_button",     "obj_dialog_transpanent",
+    "dialog_common_button_center",  "obj_map_btn_close",
+    "obj_int_dialog_hint_teleport",
 };
 
 void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}); }
@@ -87,7 +90,7 @@ bool Act() {
 
   Press(HINT);
   Advance(.5);
-  if (Aim("obj_int_dialog_hint_teleport")) return Press("obj_int_dialog_hint_teleport"), true;
+  if (ClearTheWay()) return true;
   const std::vector<std::string> targets = Targets();
   if (targets.empty()) throw Failure{"the hint button shows nothing in " + common::GetCurrentRoom()};
   DoAsShown(targets);

@@ -28,6 +28,9 @@ Answer Ask(Words condition);
 // Plays by the hint button alone until the condition holds. Throws a Failure when that leads nowhere.
 void FollowHints(Words condition);
 
+// Presses and drags whatever is there, so many times, at random. A seed always does the same.
+void Fumble(int times, int seed);
+
 // Throws a Failure when a player who closes the game now would not find everything again.
 void CheckReload();
 // Closes the game and starts it again in the player's chapter, in this very process.

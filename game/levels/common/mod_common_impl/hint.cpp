@@ -166,7 +166,7 @@ void Show(const HintRecord& record) {
   if (!item.empty() && item != record.zz) HideDeployInv();
 
   const bool offered = interface::IsDialogHintShown();
-  interface::DialogHintHide();
+  HideHints();
   if (hint.travel.empty()) return ShowPointers(hint);
   if (offered) return;  // who doesn't want to go there closes the offer by a second press
   common::CloseSubRoomAll();

@@ -1,0 +1,46 @@
+// A player who presses and drags everything, wherever it leads, in any state of the game: whatever breaks, gets stuck
+// or is lost by it shows when the story is then played to its end.
+#include <array>
+#include <random>
+
+#include "tests/playtest/aim.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+namespace {
+
+using engine::Object;
+
+constexpr const char* EXIT = "obj_int_button_menu";  // leads out of the chapter
+constexpr std::array WAITS{0., .02, .1, .3, .5, 1., 2.};
+
+template <class List>
+auto Choose(const List& list, std::mt19937& chance) {
+  return list[chance() % list.size()];
+}
+
+void Act(std::mt19937& chance) {
+  std::vector<Object> things = Pressable();
+  std::erase_if(things, [](Object thing) { return thing.Name() == EXIT; });
+  if (things.empty()) return;
+  const Object thing = Choose(things, chance);
+  std::vector<std::string> line{"press", thing.Name()};
+  if (thing.GetDrag() != engine::Drag::None && chance() % 3)
+    line = {"drag", thing.Name(), "to", Choose(things, chance).Name()};
+  try {
+    Do(line);
+  } catch (const Failure&) {  // it slipped away under the pointer
+  }
+}
+
+}  // namespace
+
+void Fumble(int times, int seed) {
+  std::mt19937 chance(seed);
+  for (int i = 0; i < times; ++i) {
+    Act(chance);
+    Advance(Choose(WAITS, chance));
+  }
+}
+
+}  // namespace playtest
