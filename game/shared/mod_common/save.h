@@ -38,6 +38,7 @@ class OwnValues {
   std::unique_ptr<nlohmann::json> values_;
 };
 
+// A step of the story (events.h).
 struct EventRecord {
   bool done = false, start = false;
   OwnValues own;
@@ -110,8 +111,9 @@ struct SaveData {
   Achievements achievements;
   std::vector<std::string> collect, morph;  // what was found, in the order of finding
   Collectibles2 collectibles2;
-  std::map<std::string, int> bbt, wrongapply;  // the variant of a remark that was shown last
-  bool is_scr = false, bonusunlock = false, secretunlock = false;
+  std::map<std::string, int> bbt;                  // the variant of a remark that was shown last
+  bool is_scr = false;                             // the player comes from the secret level
+  bool bonusunlock = false, secretunlock = false;  // the news of it was told
   int strategy_guide_page = -1;
   std::string task_current;
 

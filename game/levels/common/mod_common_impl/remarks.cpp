@@ -37,7 +37,7 @@ void ShowBbt(std::string_view text, int count, bool random) {
 
 void WrongApply() {
   constexpr int REMARKS = 4, SOUNDS = 3;
-  int& variant = Saved().wrongapply["bbt_wrongapply"];
+  int& variant = Saved().bbt["bbt_wrongapply"];
   variant = NextVariant(variant, REMARKS, true);
   interface::BBTShow("bbt_wrongapply_" + std::to_string(variant));
   PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, SOUNDS)));
