@@ -20,6 +20,12 @@ using engine::Prop;
 
 constexpr const char* ELF_SOUND = "common/audio/level1/aud_elf_stat";
 
+// Who has the bag and a part of it can put them together.
+static void ExplainBag() {
+  const bool part = IsEventDone("get_manbagpart_1") || IsEventDone("get_manbagpart_2");
+  if (part && IsEventDone("get_manbag")) TutorialShow("tutorial_page_8");
+}
+
 class Square : public StoryRoom {
  public:
   Square()
@@ -165,9 +171,7 @@ void Square::People(int times) {
 
 void Square::Fountain() {
   const std::string zz = "zz_fountain";
-  PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = [] {
-            if (IsEventDone("get_manbagpart_1") || IsEventDone("get_manbagpart_2")) TutorialShow("tutorial_page_8");
-          }});
+  PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = ExplainBag});
   PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
   Remark({.on = "obj_fountain_use_auger", .text = "bbt_fountain_use_auger"});
   Use({.event = "use_auger",
@@ -197,10 +201,7 @@ void Square::Store() {
           .picture = "spr_store_manbagpart",
           .gone = {"spr_square_store_bagpart"},
           .item = [] { Show({"spr_manbag_plus_light"}); },
-          .after =
-              [] {
-                if (IsEventDone("get_manbag")) TutorialShow("tutorial_page_8");
-              }});
+          .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
           .text = "bbt_store_use_storekey",
           .sound = "common/audio/level1/aud_touch_store_door_square",
@@ -246,10 +247,7 @@ void Square::SnowPile() {
                 Show({"spr_manbag_plus_light"});
                 Free({"obj_snowpile_clk_cup"});
               },
-          .after =
-              [] {
-                if (IsEventDone("get_manbag")) TutorialShow("tutorial_page_8");
-              }});
+          .after = ExplainBag});
   PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .item = [] {
             Show({"spr_gasolinecan_plus_light"});
           }});
