@@ -51,6 +51,17 @@ TEST_F(WindowTest, AWindowOpenedWhileItFliesOutStays) {
   EXPECT_NEAR(Object("spr_int_window_blackback").Alpha(), 0.6, 1e-6);
 }
 
+TEST_F(WindowTest, AWindowThatLeavesTheShadeAndGoesTakesNoPress) {
+  interface::WindowShow({.name = "wnd_a"});
+  interface::WindowShow({.name = "wnd_b"});
+  Run(0.5);
+  interface::WindowHide("wnd_b");
+  Run(0.2);
+  interface::WindowHide("wnd_a");
+  Run(0.2);
+  EXPECT_FALSE(Object("wnd_a").Input());
+}
+
 TEST_F(WindowTest, ShowingAgainFillsTheWindowAfresh) {
   int filled = 0;
   interface::WindowShow({.name = "wnd_a", .open = [&] { ++filled; }});

@@ -96,7 +96,7 @@ void WindowHide(std::string_view name) {
 
   const Object object(window.name);
   const Vec at = object.Position();
-  object.SetInput(false);
+  object.SetInput(false).StopAnimation(Prop::Color);  // it may just be leaving the shade
   object.Animate(Prop::Position, {{0, Linear, at.x, at.y}, {SECONDS, Linear, window.from.x, window.from.y}});
   PopClose(object, SECONDS, Linear, [object] { object.Detach(); });
 }
