@@ -166,6 +166,18 @@ TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   EXPECT_FALSE(Sign().Visible());
 }
 
+TEST_F(AwardsTest, AnAdviceThatIsFollowedBeforeItIsSaidIsNotSaid) {
+  interface::WidgetAdd(interface::InterfaceWidget_Tutorial);
+  SetTutorialPages({{.name = "tutorial_page_2"}, {.name = "tutorial_page_3"}});
+  TutorialShow("tutorial_page_2");
+  Run(1);
+  TutorialShow("tutorial_page_3");
+  Run(.1);
+  TutorialSetShown("tutorial_page_3");
+  Run(2);
+  EXPECT_FALSE(Object("int_tutorial").Visible());
+}
+
 TEST_F(AwardsTest, ASideTripBringsTheInterfaceBackAsItWas) {
   for (const auto& widget : {interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnSkip})
     interface::WidgetAdd(widget);

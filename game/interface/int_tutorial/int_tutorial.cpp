@@ -37,7 +37,7 @@ class IntTutorial : public Widget {
   void Show(const TutorialBubble& bubble) {
     if (open_) {
       next_ = bubble;
-      return Hide();
+      return Close();
     }
     open_ = true;
     blocks_ = bubble.blocksInput;
@@ -50,6 +50,18 @@ class IntTutorial : public Widget {
   }
 
   void Hide() {
+    next_.reset();
+    Close();
+  }
+
+  bool Back() override {
+    if (!open_ || closing_) return false;
+    common_impl::Tutorial_Click("yes");
+    return true;
+  }
+
+ private:
+  void Close() {
     if (!open_ || closing_) return;
     closing_ = true;
     for (const Arrow& arrow : arrows_) arrow.picture.Delete();
@@ -61,17 +73,14 @@ class IntTutorial : public Widget {
       if (!next_) return;
       Lock(PAUSE);
       After(
-          PAUSE, [this] { Show(*std::exchange(next_, {})); }, "int_top");
+          PAUSE,
+          [this] {
+            if (next_) Show(*std::exchange(next_, {}));
+          },
+          "int_top");
     });
   }
 
-  bool Back() override {
-    if (!open_ || closing_) return false;
-    common_impl::Tutorial_Click("yes");
-    return true;
-  }
-
- private:
   struct Arrow {
     Object picture, target;
   };
