@@ -8,6 +8,7 @@
 
 #include "engine/engine.h"
 #include "engine/profiles.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/profile.h"
 #include "tests/playtest/playtest.h"
@@ -31,6 +32,12 @@ class GameTest : public testing::Test {
   static void Enter(const std::string& level) {
     common::LevelSwitch(level);
     Run(1.5);
+  }
+  // A new player stands in the square, after the intro.
+  static void EnterSquare() {
+    AddPlayer();
+    common::SetEventDone("see_intro");
+    Enter("level1");
   }
 
   static void Run(double seconds) {

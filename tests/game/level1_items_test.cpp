@@ -15,9 +15,7 @@ class Level1ItemsTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    AddPlayer();
-    common::SetEventDone("see_intro");
-    Enter("level1");
+    EnterSquare();
     Do({"press", "obj_int_tutorial_buttons_right"});  // no tutorial
   }
 

@@ -10,7 +10,6 @@
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
 
@@ -36,9 +35,7 @@ class ModeTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    AddPlayer();
-    common::SetEventDone("see_intro");
-    Enter("level1");
+    EnterSquare();
     ASSERT_EQ(room::GetCurrent(), "rm_square");
   }
 

@@ -18,9 +18,7 @@ class StorySceneTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    AddPlayer();
-    common::SetEventDone("see_intro");
-    Enter("level1");
+    EnterSquare();
     theatre_.PlayVideo({.event = "vid_lane_agent", .inRoom = "anm_square_plow", .after = [this] { ++ends_; }});
   }
 
