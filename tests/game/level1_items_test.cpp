@@ -2,7 +2,6 @@
 
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/shared/mod_common/events.h"
 #include "tests/game/game_test.h"
 
 using interface::HasItem;
