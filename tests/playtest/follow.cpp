@@ -21,10 +21,9 @@ constexpr const char* SKIP = "obj_int_button_skip_button";
 
 // What lies over the game until somebody presses it.
 constexpr const char* IN_THE_WAY[] = {
-    "obj_int_dialog_video_skip",    "obj_int_dialog_character_skip",
-    "obj_int_dialog_task",          "obj_int_tutorial_buttons_left",
-    "obj_int_dialog_ho_button",     "obj_dialog_transpanent",
-    "dialog_common_button_center",  "obj_map_btn_close",
+    "obj_int_dialog_video_skip",     "obj_int_dialog_character_skip", "obj_int_dialog_task",
+    "obj_int_tutorial_buttons_left", "obj_int_dialog_ho_button",      "obj_dialog_transpanent",
+    "dialog_common_button_center",   "dialog_common_button_left",     "obj_map_btn_close",
     "obj_int_dialog_hint_teleport",
 };
 

@@ -15,6 +15,7 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
+#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/save.h"
 #include "tests/playtest/playtest.h"
@@ -70,6 +71,7 @@ std::vector<Line> ReadScript(const std::string& file) {
 }
 
 void StartGame() {
+  common::SeedRandom(1);
   engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
   const std::string level = progress->level;
   if (!level.empty()) engine::profiles::Add("PLAYER");  // who is there already after a restart

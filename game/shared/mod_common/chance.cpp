@@ -4,9 +4,10 @@
 
 namespace common {
 
-int Random(int least, int most) {
-  static std::minstd_rand chance(std::random_device{}());
-  return std::uniform_int_distribution<int>(least, most)(chance);
-}
+static std::minstd_rand chance(std::random_device{}());
+
+void SeedRandom(unsigned seed) { chance.seed(seed); }
+
+int Random(int least, int most) { return std::uniform_int_distribution<int>(least, most)(chance); }
 
 }  // namespace common

@@ -5,4 +5,7 @@ namespace common {
 
 int Random(int least, int most);
 
+// From here on chance takes the same course each time: for play scripts.
+void SeedRandom(unsigned seed);
+
 }  // namespace common
