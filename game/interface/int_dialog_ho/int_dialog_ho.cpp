@@ -34,8 +34,7 @@ class IntDialogHo : public Widget {
   void Init() override {
     for (const char* area : {PICTURE, BUTTON, OUTSIDE}) Object(area).OnPress(Take);
     HoverButton(BUTTON);
-    Object(PICTURE).OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_GET); });
-    Object(PICTURE).OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+    common_impl::HandCursor(PICTURE, common_impl::CURSOR_GET);
     Hover(OUTSIDE, {}, common_impl::CURSOR_DOWN);
   }
   bool Back() override {

@@ -48,8 +48,7 @@ class IntInventory : public Widget {
 
     const Object cover("obj_int_inventory_bbt");
     cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
-    cover.OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_LOUPE); });
-    cover.OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+    common_impl::HandCursor(cover, common_impl::CURSOR_LOUPE);
   }
 
   // The save says whether the bar is pinned open or comes and goes by itself.

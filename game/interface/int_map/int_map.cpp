@@ -93,8 +93,7 @@ void IntMap::Init() {
   HoverButton(close, false);
   close.OnPress([this] { Hide(); });
   around.OnPress([this] { Hide(); });
-  around.OnEnter([] { common_impl::SetCursor(common_impl::CURSOR_DOWN); });
-  around.OnLeave([] { common_impl::SetCursor(common_impl::CURSOR_DEFAULT); });
+  common_impl::HandCursor(around, common_impl::CURSOR_DOWN);
   for (const auto& [name, room] : BONUS) {
     HoverButton(name, false);
     Object(name).OnPress([room = room] {

@@ -1,7 +1,6 @@
-// Nine-slice frames of any size. A frame N is the grid "grd_"+N, laid out about its own centre, and the points
-// "pnt_"+N+
-// "_mid", "_top", "_bot", "_lft", "_rgt", "_lft_top", "_rgt_top", "_lft_bot", "_rgt_bot": hang what follows an edge
-// there.
+// Nine-slice frames of any size. A frame is a grid, "grd_<name>", laid out about its own centre, and points on which
+// hangs what follows an edge: "pnt_<name>_mid", "_top", "_bot", "_lft", "_rgt", "_lft_top", "_rgt_top", "_lft_bot",
+// "_rgt_bot".
 #pragma once
 
 #include <string_view>

@@ -106,4 +106,8 @@ std::string GetObjectName(std::string_view name) {
   return end == std::string_view::npos ? "" : std::string(name.substr(end + 1));
 }
 
+std::string Or(std::string_view given, const std::string& otherwise) {
+  return given.empty() ? otherwise : std::string(given);
+}
+
 }  // namespace common

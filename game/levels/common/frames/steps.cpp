@@ -48,8 +48,6 @@ double Value(const Object& object, Prop property) {
 
 }  // namespace
 
-std::string Or(const std::string& given, const std::string& pattern) { return given.empty() ? pattern : given; }
-
 Step FadeIn(Names objects, double seconds) { return Fade(std::move(objects), 0, 1, seconds); }
 Step FadeOut(Names objects, double seconds) { return Fade(std::move(objects), 1, 0, seconds); }
 

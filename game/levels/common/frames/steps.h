@@ -14,9 +14,6 @@ namespace common_impl {
 using Names = std::vector<std::string>;
 using Step = std::function<void(engine::Callback end)>;
 
-// The name that a row gives, or else the one by pattern.
-std::string Or(const std::string& given, const std::string& pattern);
-
 Step FadeIn(Names objects, double seconds = 0.3);
 Step FadeOut(Names objects, double seconds = 0.3);
 Step Play(std::string animation, std::string sequence = "DoAnim");

@@ -27,6 +27,7 @@ namespace common_impl {
 using common::AllDone;
 using common::GetObjectName;
 using common::IsEventDone;
+using common::Or;
 using engine::Object;
 
 namespace {

@@ -2,10 +2,9 @@
 // view can be found. A picture fills as its things are found; a full one goes, and the others close up.
 //
 // It is drawn as "obj_<search>_taskpanel" with an entry "obj_<search>_taskpanel_<task>" for each task; the first two
-// tell where all the others stand. An entry holds its picture, "spr_..._<task>", and over it the same in colour, "_1"
-// and
-// "_2", of which more is seen with every find. "txt_..." counts what is left, "anm_..." calls for the first find, and
-// "spr_..._inv" marks what has begun.
+// tell where all the others stand. An entry holds its picture, "spr_..._<task>", and over it the same in colour:
+// "_1" and "_2", of which more is seen with every find. "txt_..." counts what is left, "anm_..." calls for the first
+// find, and "spr_..._inv" marks what has begun.
 #pragma once
 
 #include <string>

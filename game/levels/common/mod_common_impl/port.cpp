@@ -51,18 +51,6 @@ void TapDown(double seconds, Callback end) {
   });
 }
 
-void InventoryPopupInit(Object parent) {
-  for (const Object child : parent.Children()) {
-    const Handlers old = child.GetHandlers();
-    child.OnEnter({}).OnLeave({});
-    if (!old.enter) continue;
-    child.OnPress([enter = old.enter, press = old.press] {
-      enter();
-      press();
-    });
-  }
-}
-
 void GrmLightOn(Object room) {
   if (common::is_inmenunow() || common::Saved().currentprogress == common::Story::Scr) return;
   for (const Object gate : room.Children()) {

@@ -17,9 +17,6 @@ std::string ios_lang();
 // No press reaches the level for so long; then `end` runs. A new block takes the place of the old one and of its end.
 void TapDown(double seconds = 0.7, engine::Callback end = {});
 
-// What named itself under the pointer does so when it is pressed: the old enter, then the old press.
-void InventoryPopupInit(engine::Object parent);
-
 // The exits of a room ("grm_") glow by turns, each in its own time, as soon as they are open.
 void GrmLightOn(engine::Object room);
 

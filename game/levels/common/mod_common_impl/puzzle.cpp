@@ -28,9 +28,7 @@ struct State {
 };
 engine::PerLevel<State> state;
 
-std::string NameOr(std::string_view puzzle) {
-  return puzzle.empty() ? common::GetObjectName(room::GetCurrent()) : std::string(puzzle);
-}
+std::string NameOr(std::string_view puzzle) { return common::Or(puzzle, common::GetObjectName(room::GetCurrent())); }
 std::string CurrentName() { return NameOr(state->puzzle); }
 
 void ShowPuzzleButtons(bool on) {

@@ -36,11 +36,13 @@ void ShowBbt(std::string_view text, int count, bool random) {
 }
 
 void WrongApply() {
-  constexpr int REMARKS = 4, SOUNDS = 3;
+  constexpr int REMARKS = 4;
   int& variant = Saved().bbt["bbt_wrongapply"];
   variant = NextVariant(variant, REMARKS, true);
   interface::BBTShow("bbt_wrongapply_" + std::to_string(variant));
-  PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, SOUNDS)));
+  PlayWrongApply();
 }
+
+void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, 3))); }
 
 }  // namespace common_impl

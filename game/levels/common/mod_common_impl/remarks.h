@@ -11,5 +11,7 @@ void ShowBbt(std::string_view text, int count = 1, bool random = false);
 
 // An item was tried where it doesn't belong.
 void WrongApply();
+// Only the sound of that.
+void PlayWrongApply();
 
 }  // namespace common_impl

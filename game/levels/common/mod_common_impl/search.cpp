@@ -14,9 +14,9 @@
 #include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/port.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/interface/task_list.h"
-#include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -89,8 +89,6 @@ void SetWon(std::string_view scene) {
   const room::Room* shown = room::Current();
   if (shown && !shown->exitroom.empty()) common::Saved().Current().currentroom = shown->exitroom;
 }
-
-void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, 3))); }
 
 }  // namespace
 

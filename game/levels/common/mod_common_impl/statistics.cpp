@@ -17,6 +17,7 @@
 namespace common_impl {
 
 using common::Event;
+using common::Or;
 using common::Saved;
 using engine::Object;
 
@@ -28,9 +29,6 @@ constexpr double QUICK_SEARCH = 180, SLOW_SEARCH = 600, ONE_MINUTE = 60;  // sec
 engine::PerLevel<std::map<std::string, std::vector<double>>> finds;
 
 std::string Shown() { return common::GetObjectName(room::GetCurrent()); }
-std::string Or(std::string_view name, const std::string& otherwise) {
-  return name.empty() ? otherwise : std::string(name);
-}
 
 // ---- stopwatches: they hang in the place that they measure, and so stand still with it
 
