@@ -11,7 +11,6 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -38,7 +37,7 @@ class IntItemPanel : public Widget {
 
   void Show(const std::vector<PanelItem>& items);
   void Hide();
-  void Remove(const std::string& item);
+  bool Remove(const std::string& item);
   void TryToComplete() {
     if (shown_ && bar_.Strip().Items().empty()) common_impl::DialogHo_Show();
   }
@@ -86,15 +85,12 @@ void IntItemPanel::Clear() {
   targets_.clear();
 }
 
-void IntItemPanel::Remove(const std::string& item) {
-  if (!bar_.Strip().Has(item)) return;
+bool IntItemPanel::Remove(const std::string& item) {
+  if (!bar_.Strip().Has(item)) return false;
   bar_.Remove(item);
   targets_.erase(item);
   Object(item).Delete();
-  if (!bar_.Strip().Items().empty()) return;
-  common::SetEventDone("win_" + Search());
-  const room::Room* search = room::Current();
-  if (search && !search->exitroom.empty()) common::Saved().Current().currentroom = search->exitroom;
+  return bar_.Strip().Items().empty();
 }
 
 void IntItemPanel::ShowHint() {
@@ -118,7 +114,10 @@ void ItemPanelHide() {
   InventorySetAside(false);
   Tell(&IntItemPanel::Hide);
 }
-void ItemPanelItemRemove(std::string_view object) { Tell(&IntItemPanel::Remove, std::string(object)); }
+bool ItemPanelItemRemove(std::string_view object) {
+  auto* panel = Loaded<IntItemPanel>();
+  return panel && Call(panel, &IntItemPanel::Remove, std::string(object));
+}
 void ItemPanelTryToComplete() { Tell(&IntItemPanel::TryToComplete); }
 void ItemPanelHoHintShow() { Tell(&IntItemPanel::ShowHint); }
 

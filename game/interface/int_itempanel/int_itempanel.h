@@ -20,8 +20,8 @@ struct PanelItem {
 void ItemPanelShow(const std::vector<PanelItem>& items);
 void ItemPanelHide();
 
-// An item has found its place: its object goes. With the last one the search is won.
-void ItemPanelItemRemove(std::string_view object);
+// An item has found its place: its object goes. True when it was the last.
+bool ItemPanelItemRemove(std::string_view object);
 // Ends the search when nothing is left.
 void ItemPanelTryToComplete();
 

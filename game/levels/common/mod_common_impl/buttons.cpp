@@ -10,7 +10,6 @@
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
-#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -33,10 +32,6 @@ void ButtonMap_Click() {
 
 void ButtonMenu_Click() {
   PlayAudio(sfx, "common/audio/aud_click_menu");
-  // A scene whose reward is on the screen is over: who leaves now resumes in the room before it.
-  const room::Room* shown = room::Current();
-  const bool won = Object("obj_int_dialog_ho_impl").Visible() && shown && !shown->exitroom.empty();
-  if (won) common::Saved().Current().currentroom = shown->exitroom;
   common::DialogWindowShow("options", "game", true);
 }
 

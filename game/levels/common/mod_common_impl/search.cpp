@@ -109,7 +109,7 @@ bool HoItemFind(std::string_view item) {
     return false;
   }
   Remember(ShownScene(), item, place.Name());
-  interface::ItemPanelItemRemove(item);
+  if (interface::ItemPanelItemRemove(item)) SetWon(ShownScene());
   place.SetInput(false);
   if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
   PassingHoCheck();
