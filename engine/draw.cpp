@@ -106,9 +106,7 @@ void DrawParts(const pictures::Picture& picture, const Rect& area, const Look& l
 }
 
 bool StandsStill(const std::string& what, const Matrix& shape) {
-  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
-  const auto [now, added] =
-      shapesNow.insert(what + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers));
+  const auto [now, added] = shapesNow.insert(what + pictures::ShapeKey(shape));
   return pen.wait || shapesBefore.contains(*now);
 }
 
@@ -135,6 +133,7 @@ void DrawPicture(const PictureDef& def, const Look& look) {
   if (!picture || (pen.software && DrawShaped(def, *picture, look))) return;
   DrawParts(*picture, def.area, look);
 }
+
 // ---- texts are drawn once and kept while they are in use
 
 struct TextPicture {
@@ -156,8 +155,7 @@ std::string TextKey(const TextState& text) {
 }
 
 const TextPicture& GetText(const TextState& text, const std::string& key, const Matrix& shape) {
-  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
-  TextPicture& picture = texts[key + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers)];
+  TextPicture& picture = texts[key + pictures::ShapeKey(shape)];
   picture.used = frame;
   if (picture.texture) return picture;
   Vec corner;
@@ -288,11 +286,8 @@ void DrawGrid(const Node& node, const Look& look) {
   const pictures::Picture* picture = pictures::Get(node.picture.path, pen.wait);
   if (!picture) return;
   const Object object(&node);
-  const auto number = [&](const char* key) {
-    const std::string& text = object.Data(key);
-    return text.empty() ? 0. : std::stod(text);
-  };
-  const double cornerX = number("corner-x") / node.picture.area.w, cornerY = number("corner-y") / node.picture.area.h;
+  const double cornerX = object.Number("corner-x") / node.picture.area.w,
+               cornerY = object.Number("corner-y") / node.picture.area.h;
   const std::array<double, 4> u{0, cornerX, 1 - cornerX, 1}, v{0, cornerY, 1 - cornerY, 1};
   const auto& corners = *node.grid;
   for (size_t row = 0; row < 3; ++row) {
@@ -315,12 +310,8 @@ double CoverAt(const Node& mask, Vec point) {
 
 void DrawParticles(const Node& node, const Look& look) {
   const Object object(&node);
-  const auto number = [&](const char* key, double otherwise) {
-    const std::string& text = object.Data(key);
-    return text.empty() ? otherwise : std::stod(text);
-  };
-  const double rate = number("rate", 20), life = number("life", 1), speed = number("speed", 60),
-               spread = number("spread", 20), gravity = number("gravity", 0), now = node.timer.seconds;
+  const double rate = object.Number("rate", 20), life = object.Number("life", 1), speed = object.Number("speed", 60),
+               spread = object.Number("spread", 20), gravity = object.Number("gravity"), now = node.timer.seconds;
   const Node* mask = node.mask.Get();
   const Rect source = mask ? node.mask.HitArea() : Rect{-spread, -spread, 2 * spread, 2 * spread};
   const Matrix fromMask = mask ? WorldMatrix(node).Inverse() * WorldMatrix(*mask) : Matrix{},

@@ -292,6 +292,10 @@ const std::string& Object::Data(std::string_view key) const {
   const auto found = node->data.find(key);
   return found == node->data.end() ? NO_TEXT : found->second;
 }
+double Object::Number(std::string_view key, double otherwise) const {
+  const std::string& text = Data(key);
+  return text.empty() ? otherwise : std::stod(text);
+}
 const Object& Object::SetData(std::string_view key, std::string_view value) const {
   if (Node* node = Get()) node->data.insert_or_assign(std::string(key), std::string(value));
   return *this;

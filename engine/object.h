@@ -54,6 +54,8 @@ class Object {
   Kind GetKind() const;
   // A `data-...` attribute of the document, "" when absent: Data("target").
   const std::string& Data(std::string_view key) const;
+  // The same as a number: Number("width").
+  double Number(std::string_view key, double otherwise = 0) const;
   const Object& SetData(std::string_view key, std::string_view value) const;
 
   // The tree. Attaching keeps the local values; a detached object keeps its state and stands still.

@@ -237,10 +237,14 @@ const Picture* Get(const std::string& path, bool wait) {
   return WhenRead(lock, Find(path, path, {}), wait);
 }
 
+std::string ShapeKey(const Matrix& shape) {
+  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
+  return {reinterpret_cast<const char*>(numbers.data()), sizeof numbers};
+}
+
 const Picture* GetShaped(const std::string& path, const Matrix& shape, bool wait) {
   if (!state || path.empty()) return nullptr;
-  const std::array<double, 4> numbers{shape.a, shape.b, shape.c, shape.d};
-  const std::string key = path + std::string(reinterpret_cast<const char*>(numbers.data()), sizeof numbers);
+  const std::string key = path + ShapeKey(shape);
   std::unique_lock lock(state->mutex);
   return WhenRead(lock, Find(key, path, Matrix{shape.a, shape.b, shape.c, shape.d, 0, 0}), wait);
 }

@@ -37,5 +37,7 @@ const Picture* Get(const std::string& path, bool wait);
 // The same, turned and scaled as `shape` lays its pixels on the screen. It is worth its memory for what stands still,
 // because the software renderer turns slowly and roughly.
 const Picture* GetShaped(const std::string& path, const Matrix& shape, bool wait);
+// Tells shapes apart in the name of what is kept for them.
+std::string ShapeKey(const Matrix& shape);
 
 }  // namespace engine::pictures

@@ -25,11 +25,6 @@ std::array<double, 4> Lines(double corner, double size) {
   return {-half, -half + corner, half - corner, half};
 }
 
-double Corner(const Object& grid, const char* direction) {
-  const std::string& size = grid.Data(direction);
-  return size.empty() ? 0 : std::stod(size);
-}
-
 }  // namespace
 
 Vec GetParamsForGrid(const FrameRules& rules, Vec text) { return {Fit(rules.w, text.x), Fit(rules.h, text.y)}; }
@@ -37,7 +32,7 @@ Vec GetParamsForGrid(const FrameRules& rules, Vec text) { return {Fit(rules.w, t
 Vec FrameGridSet(std::string_view name, Vec size) {
   const std::string frame(name);
   const Object grid("grd_" + frame);
-  const Vec corner{Corner(grid, "corner-x"), Corner(grid, "corner-y")};
+  const Vec corner{grid.Number("corner-x"), grid.Number("corner-y")};
   const double w = std::max(size.x, 2 * corner.x), h = std::max(size.y, 2 * corner.y);
   const auto columns = Lines(corner.x, w), rows = Lines(corner.y, h);
   std::array<Vec, 16> corners;

@@ -1,5 +1,4 @@
 // The main menu: a signpost at the river, and an elf who waits for the player.
-
 #include "engine/bus.h"
 #include "engine/profiles.h"
 #include "engine/settings.h"

@@ -48,7 +48,7 @@ void BindPress(const std::string& control, const Callback& press) {
 
 std::string BarOf(const std::string& slider) { return "dialog_" + slider + "_scroll"; }
 std::string KnobOf(const std::string& slider) { return BarOf(slider) + "_slider"; }
-double Travel(const Object& bar) { return std::stod(bar.Data("width")); }
+double Travel(const Object& bar) { return bar.Number("width"); }
 
 }  // namespace
 
