@@ -231,7 +231,7 @@ void LoadCursor(int slot, std::string_view picture, CursorShape otherwise) {
   if (slot == state.cursor) window::UpdateCursor();
 }
 
-void SetCursor(int slot) {
+void ShowCursor(int slot) {
   if (slot == state.cursor) return;
   state.cursor = slot;
   window::UpdateCursor();

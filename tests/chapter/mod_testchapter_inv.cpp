@@ -7,6 +7,7 @@
 
 namespace {
 
+using namespace common;
 using namespace common_impl;
 
 class Pockets : public ChapterItems {
@@ -20,12 +21,12 @@ class Pockets : public ChapterItems {
   static void Lantern() {
     AddMiniHo("inv_lantern", {"match", "button", "ring"});
     engine::Object("inv_lantern").OnPress([] {
-      if (!common::IsEventStart("win_mini_ho_lantern")) InitMiniHo("inv_lantern");
+      if (!IsEventStart("win_mini_ho_lantern")) InitMiniHo("inv_lantern");
       ShowDeployInv("inv_lantern");
     });
     AddHint("win_mini_ho_lantern", {.room = "int_deploy_inv", .zz = "deploy_inv_lantern", .zz_gate = "inv_lantern"});
-    common::AddSubscriber("win_mini_ho_lantern", [] {
-      if (!common::IsEventDone("win_mini_ho_lantern")) return;
+    AddSubscriber("win_mini_ho_lantern", [] {
+      if (!IsEventDone("win_mini_ho_lantern")) return;
       interface::InventoryItemAdd("inv_wick", "spr_lantern_win");
       interface::InventoryItemRemove("inv_lantern");
     });

@@ -7,9 +7,11 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <chrono>
 #include <csignal>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "tests/temp_folder.h"
 
@@ -128,27 +130,30 @@ TEST_F(Profiles, NewPlayerOnAFullDiskIsSavedWhenThereIsRoomAgain) {
   EXPECT_EQ(Room(), 3);
 }
 
-// A process saves without a pause and is killed somewhere in it. What it was told to be saved must be there, whole.
+// A process saves without a pause and is killed somewhere in its next two saves, however long the disk takes for one.
+// What it was told to be saved must be there, whole.
 TEST_F(Profiles, SurviveBeingKilledWhileSaving) {
   AddWithSave("ANNA", 0);
   auto* saved = static_cast<std::atomic<int>*>(
       mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
   const std::string filler(300000, 'x');
-  for (int round = 0; round < 60; ++round) {
+  for (int round = 0; round < 40; ++round) {
+    const int before = *saved;
+    const auto start = std::chrono::steady_clock::now();
     const pid_t child = fork();
     if (child == 0) {
       for (int room = *saved + 1;; ++room) {
         if (profiles::Save({{"filler", filler}, {"room", room}})) *saved = room;
       }
     }
-    usleep(1000 + round * 379 % 20000);
+    while (*saved == before) usleep(50);
+    std::this_thread::sleep_for((std::chrono::steady_clock::now() - start) * (round % 20) / 10);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     Restart();
     ASSERT_GE(Room(), *saved);
     ASSERT_LE(Room(), *saved + 1);
   }
-  EXPECT_GT(*saved, 0);
   munmap(saved, sizeof *saved);
 }
 

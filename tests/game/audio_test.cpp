@@ -1,10 +1,10 @@
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/settings.h"
 
-using namespace common_impl;
+using namespace common;
 using engine::sound::Loudness;
 using engine::sound::PlayingIn;
 using Paths = std::vector<std::string>;

@@ -11,8 +11,8 @@
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/interface_test.h"
 
+using namespace common;
 using namespace common_impl;
-using common::Saved;
 using engine::Object;
 using Names = std::set<std::string>;
 
@@ -97,12 +97,12 @@ TEST_F(AwardsTest, HelpEarnsNothing) {
   for (const char* help : {"", "skip_clk"}) {
     PassingMgStart("safe");
     Wait(60);
-    if (*help) common::Event("win_safe").own.Set(help, true);
+    if (*help) Event("win_safe").own.Set(help, true);
     PassingMgWin("safe");
     EXPECT_EQ(Saved().achievements.count["win_mg"], 1);
   }
   EXPECT_EQ(Earned(), Names{"mg_one_min"});
-  common::Event("win_van").own.Set("hint_clk", true);
+  Event("win_van").own.Set("hint_clk", true);
   PassingHoWin();
   EXPECT_EQ(Saved().achievements.count["win_ho"], 0);
 

@@ -7,6 +7,7 @@
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -20,18 +21,18 @@ std::vector<std::string> Chapters() {
   return names;
 }
 
-class Chapter : public GameTest, public testing::WithParamInterface<std::string> {};
+class EachChapter : public GameTest, public testing::WithParamInterface<std::string> {};
 
 }  // namespace
 
-TEST_P(Chapter, StepsNameWhatExists) {
+TEST_P(EachChapter, StepsNameWhatExists) {
   AddPlayer();
   Enter(GetParam());
   int hints = 0;
-  const std::vector<common::ProgressEvent>& steps = common::game().progress_names_room;
-  for (const common::ProgressEvent& step : steps) {
+  const std::vector<ProgressEvent>& steps = game().progress_names_room;
+  for (const ProgressEvent& step : steps) {
     for (const std::string& need : step.needs) {
-      EXPECT_EQ(std::ranges::count(steps, need, &common::ProgressEvent::name), 1) << step.name << " needs " << need;
+      EXPECT_EQ(std::ranges::count(steps, need, &ProgressEvent::name), 1) << step.name << " needs " << need;
     }
     const common_impl::HintRecord* hint = common_impl::FindHint(step.name);
     if (!hint) continue;
@@ -43,5 +44,5 @@ TEST_P(Chapter, StepsNameWhatExists) {
   EXPECT_GT(hints, 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Chapter, testing::ValuesIn(Chapters()),
+INSTANTIATE_TEST_SUITE_P(All, EachChapter, testing::ValuesIn(Chapters()),
                          [](const auto& chapter) { return chapter.param; });

@@ -6,8 +6,8 @@
 #include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using namespace common_impl;
-using common::Saved;
 using engine::Object;
 
 class ColdTest : public GameTest {
@@ -18,7 +18,7 @@ class ColdTest : public GameTest {
     Enter("testchapter");
   }
 
-  static common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
+  static Mask& Record() { return Saved().Of(Story::Std).mask; }
   static int Lines() {
     int lit = 0;
     for (int line = 1; line <= 5; ++line)
@@ -54,8 +54,8 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     EXPECT_EQ(Object("txt_int_blackbartext").Text(), test.remark);
     EXPECT_EQ(Object("obj_cellar_mask_lock").Input(), test.freezes);
     EXPECT_EQ(Object("obj_int_inventory_bbt").Input(), test.freezes);
-    EXPECT_EQ(common::DialogWindowShown("common"), test.message);
-    common::DialogWindowHide("common");
+    EXPECT_EQ(DialogWindowShown("common"), test.message);
+    DialogWindowHide("common");
     Run(1);
     Object("obj_cellar_mask_lock").SetInput(false);
     Object("obj_int_inventory_bbt").SetInput(false);
@@ -92,7 +92,7 @@ TEST_F(ColdTest, NoRoomLocksItsWaysOut) {
   for (const engine::ModuleEntry& room : engine::RegisteredModules()) {
     if (!room.name.starts_with("rm_")) continue;
     engine::LoadDocuments(room.folder, room.renaming);
-    const std::string name = common::GetObjectName(room.name);
+    const std::string name = GetObjectName(room.name);
     const Object lock("obj_" + name + "_mask_lock");
     if (!lock) continue;
     Object(room.name).Attach(engine::Stage());

@@ -6,6 +6,7 @@
 #include "tests/game/game_test.h"
 
 using namespace engine;
+using namespace common;
 using namespace common_impl;
 
 namespace {
@@ -36,9 +37,9 @@ class Alley : public room::Room {
 };
 REGISTER_MODULE(Alley, "assets/levels/level1/rm_alley/mod_alley", "rm_alley");
 
-struct AlleyLevel : common::Level {
+struct AlleyLevel : Level {
   void Start(const std::string& param) override {
-    common::LevelLoad({.level = "level1", .start_room = "rm_alley", .room_names = {"rm_alley"}}, param);
+    LevelLoad({.level = "level1", .start_room = "rm_alley", .room_names = {"rm_alley"}}, param);
   }
 };
 REGISTER_MODULE(AlleyLevel, "assets/levels/alleylevel/mod_alleylevel", "alleylevel");

@@ -9,6 +9,7 @@
 #include "tests/game/game_test.h"
 #include "tests/game/interface_test.h"
 
+using namespace common;
 using namespace common_impl;
 using namespace engine;
 
@@ -49,10 +50,9 @@ TEST_F(GatesTest, LightUpUnderThePointer) {
 TEST_F(GatesTest, AreNamedByTheStoryInPlay) {
   const Object gate = Gate("grm_a_b", 0), name("txt_int_popup");
   BindGates(room_);
-  for (const auto& [story, text] : {std::pair{common::Story::Std, "pop_lane"},
-                                    {common::Story::Ext, "pop_lane_ce"},
-                                    {common::Story::Scr, "pop_lane"}}) {
-    common::Saved().currentprogress = story;
+  for (const auto& [story, text] :
+       {std::pair{Story::Std, "pop_lane"}, {Story::Ext, "pop_lane_ce"}, {Story::Scr, "pop_lane"}}) {
+    Saved().currentprogress = story;
     gate.GetHandlers().enter();
     Run(0.5);
     EXPECT_EQ(name.Text(), text);
@@ -107,24 +107,24 @@ class MapTest : public GameTest {
 };
 
 TEST_F(MapTest, MarksWhatThePlayerKnowsAndCanDo) {
-  common::SaveData& save = common::Saved();
+  SaveData& save = Saved();
   EXPECT_EQ(Marker("yard"), "_marker_light open");
   EXPECT_EQ(Marker("hall"), "none");
 
   VisitMapRoom("hall");
   EXPECT_EQ(Marker("hall"), "_marker open");  // its steps wait for others
-  common::SetEventDone("use_key");
+  SetEventDone("use_key");
   EXPECT_EQ(Marker("hall"), "_marker_light open");
 
   LockMapRoom("hall", true);
   EXPECT_EQ(Marker("hall"), "_marker_blocked");
-  save.gamemode = common::GameMode::Hardcore;
+  save.gamemode = GameMode::Hardcore;
   EXPECT_EQ(Marker("hall"), "_marker_blocked");
   EXPECT_EQ(Marker("yard"), " open");
   LockMapRoom("hall", false);
   EXPECT_EQ(Marker("hall"), " open");
 
-  save.gamemode = common::GameMode::Custom;
+  save.gamemode = GameMode::Custom;
   save.gamemode_custom.tasks = false;
   EXPECT_EQ(Marker("yard"), "_marker open");
 }

@@ -9,8 +9,8 @@
 #include "game/shared/mod_common/mode.h"
 #include "tests/game/interface_test.h"
 
+using namespace common;
 using namespace common_impl;
-using common::GameMode;
 using engine::Object;
 
 namespace {
@@ -80,8 +80,8 @@ class RechargeTest : public InterfaceTest {
     skip_ = interface::Loaded<interface::IntButtonSkip>();
   }
   static void SetMode(GameMode mode) {
-    common::Saved().gamemode = mode;
-    engine::Send(common::GameModeChanged{});
+    Saved().gamemode = mode;
+    engine::Send(GameModeChanged{});
   }
   static double Wait() { return Object("tmr_int_button_hint_reload").TimerSeconds(); }
   // Whether a press finds the button charged.
@@ -102,14 +102,14 @@ TEST_F(RechargeTest, TheWaitFollowsTheGameMode) {
     bool custom;
     double share, seconds;
   };
-  common::Saved().gamemode_custom.hint_value = 15;
+  Saved().gamemode_custom.hint_value = 15;
   for (const auto& [mode, custom, share, seconds] :
        {Case{GameMode::Casual, true, 1, 30}, Case{GameMode::Casual, true, .55, 16},
         Case{GameMode::Advanced, true, 1, 60}, Case{GameMode::Advanced, true, .01, 0},
         Case{GameMode::Custom, true, 1, 15}, Case{GameMode::Custom, false, 1, 60},
         Case{GameMode::Hardcore, true, .5, 30}}) {
-    common::Saved().gamemode = mode;
-    common::Saved().gamemode_custom.hint = custom;
+    Saved().gamemode = mode;
+    Saved().gamemode_custom.hint = custom;
     hint_->Reload(0);
     hint_->Reload(share);
     EXPECT_EQ(hint_->GetTime() > 0 ? Wait() : 0, seconds);
@@ -162,6 +162,6 @@ TEST_F(RechargeTest, EachPuzzleKeepsItsCharge) {
   EXPECT_TRUE(MiniGameHide("van"));
   MiniGameShow("safe");
   EXPECT_EQ(skip_->GetTime(), 0);
-  common::SetEventDone("win_safe");
+  SetEventDone("win_safe");
   EXPECT_FALSE(MiniGameHide("safe"));
 }

@@ -9,6 +9,7 @@
 #include "game/shared/mod_common/save.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using namespace engine;
 
 namespace {
@@ -18,7 +19,7 @@ class InventoryTest : public GameTest {
   void SetUp() override {
     GameTest::SetUp();
     AddPlayer();
-    common::Saved().inventory_autohide = true;
+    Saved().inventory_autohide = true;
     Enter("testchapter");
   }
 
@@ -138,7 +139,7 @@ TEST_F(InventoryTest, StaysAwayFromASearchWhenTheInterfaceComesBack) {
 
 TEST_F(InventoryTest, NothingIsUsedBehindAWindow) {
   bool used = false;
-  common_impl::OnItemDrop("inv_coin", [&used] { return used = common::ApplyObj("inv_coin", "spr_yard_key"); });
+  common_impl::OnItemDrop("inv_coin", [&used] { return used = ApplyObj("inv_coin", "spr_yard_key"); });
   interface::InventoryItemAdd("inv_coin");
   for (const bool window : {true, false}) {
     interface::InventoryShowObject("inv_coin");
@@ -146,10 +147,10 @@ TEST_F(InventoryTest, NothingIsUsedBehindAWindow) {
     PointerMove(Object("inv_coin").FieldMiddle());
     PointerDown();
     PointerMove(Object("spr_yard_key").FieldMiddle());
-    if (window) common::DialogWindowShow("options", "game", true);  // by the back key
+    if (window) DialogWindowShow("options", "game", true);  // by the back key
     PointerUp();
     EXPECT_EQ(used, !window);
-    common::DialogWindowHide("options");
+    DialogWindowHide("options");
     Run(1);
   }
 }

@@ -7,6 +7,7 @@
 #include "game/shared/mod_common/events.h"
 #include "tests/game/interface_test.h"
 
+using namespace common;
 using namespace common_impl;
 using engine::Object;
 
@@ -45,14 +46,14 @@ class CloseUpTest : public InterfaceTest {
 
 TEST_F(CloseUpTest, GivesWhatWasForgottenOnceEverythingIsDone) {
   engine::LoadModule("assets/levels/testpockets/mod_testpockets_inv")->Init();
-  common::SetEventDone("use_pin");
+  SetEventDone("use_pin");
   OpenAndClose("inv_bag");
-  EXPECT_FALSE(common::IsEventDone("get_key"));
-  common::SetEventDone("win_bag");
+  EXPECT_FALSE(IsEventDone("get_key"));
+  SetEventDone("win_bag");
   OpenAndClose("inv_can");
-  EXPECT_FALSE(common::IsEventDone("get_key"));
+  EXPECT_FALSE(IsEventDone("get_key"));
   int given = 0;
-  common::AddSubscriber("get_key", [&] { ++given; });
+  AddSubscriber("get_key", [&] { ++given; });
   OpenAndClose("inv_bag");
   OpenAndClose("inv_bag");
   EXPECT_EQ(given, 1);

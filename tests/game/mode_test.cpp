@@ -4,20 +4,18 @@
 #include "engine/node.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using namespace common_impl;
 using namespace engine;
-using common::GameMode;
-using common::GamemodeCustom;
-using common::Saved;
 
 namespace {
 
@@ -55,8 +53,8 @@ class ModeTest : public GameTest {
     };
     add("hint", Refusal(ButtonHint_Click) == "hnt_not_ready");
     add("skip", Refusal(ButtonSkip_Click) == "str_skip_not_ready");
-    engine::SetCursor(CURSOR_DEFAULT);
-    common_impl::SetCursor(CURSOR_GET);
+    engine::ShowCursor(CURSOR_DEFAULT);
+    SetCursor(CURSOR_GET);
     add("cursor", CurrentCursor() == CURSOR_GET);
     add("plus_inv", Object("spr_manbag_plus").Visible());
     add("sparkle_area", Sparkles("gfx_square_bus"));
@@ -98,7 +96,7 @@ TEST_F(ModeTest, EachGameModeHelpsAsItSays) {
   const Names pressable = Pressable();
   const auto expect = [&](GameMode mode, const Names& missing) {
     Saved().gamemode = mode;
-    common::UpdateGameMode();
+    UpdateGameMode();
     Names helps = all;
     for (const std::string& name : missing) helps.erase(name);
     EXPECT_EQ(Helps(), helps) << "in mode " << static_cast<int>(mode);
@@ -123,7 +121,7 @@ TEST_F(ModeTest, ReducedEffectsOnlyStandStill) {
   const Names pressable = Pressable();
   for (const auto mode : {Performance::Reduced, Performance::FullEffects}) {
     SetPerformance(mode);
-    common::UpdatePerformanceMode();
+    UpdatePerformanceMode();
     for (const Object effect : {"obj_square_anim", "anm_square_snow_wind_1", "anm_fountain_snow", "spr_bus_light"}) {
       EXPECT_EQ(effect.Active(), mode == Performance::FullEffects) << effect.Name();
     }

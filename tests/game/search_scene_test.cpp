@@ -9,6 +9,7 @@
 #include "game/shared/mod_common/save.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using namespace engine;
 
 namespace {
@@ -21,14 +22,14 @@ struct Hub : room::Room {
 };
 REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhub");
 
-struct Replays : common::Level {
+struct Replays : Level {
   void Start(const std::string& param) override {
-    common::LevelLoad({.level = "levelscr",
-                       .story = common::Story::Scr,
-                       .start_room = "ho_storehos_scr",
-                       .room_names = {"rm_testhub", "ho_storehos_scr"},
-                       .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}},
-                      param);
+    LevelLoad({.level = "levelscr",
+               .story = Story::Scr,
+               .start_room = "ho_storehos_scr",
+               .room_names = {"rm_testhub", "ho_storehos_scr"},
+               .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}},
+              param);
   }
 };
 REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");
@@ -66,14 +67,14 @@ TEST_F(ReplayTest, EndsInItsHubAndBeginsAfreshAfterAReset) {
   FindAll();
   EXPECT_EQ(won, "ho_storehos_scr");
   EXPECT_FALSE(interface::HasItem("inv_startbutton"));
-  EXPECT_EQ(common::Saved().Current().currentroom, "rm_mysteryroom");
+  EXPECT_EQ(Saved().Current().currentroom, "rm_mysteryroom");
 
-  common::GotoRoom("rm_testhub");
+  GotoRoom("rm_testhub");
   Run(1.5);
-  for (const char* event : {"opn_storehos_scr", "win_storehos_scr"}) common::Event(event) = {};
+  for (const char* event : {"opn_storehos_scr", "win_storehos_scr"}) Event(event) = {};
   auto* scene = Loaded<room::Room>("ho_storehos_scr");
   Call(scene, &room::Room::Reset, "");
-  common::GotoRoom("ho_storehos_scr");
+  GotoRoom("ho_storehos_scr");
   Run(1.5);
   won.clear();
   FindAll();
@@ -83,8 +84,8 @@ TEST_F(ReplayTest, EndsInItsHubAndBeginsAfreshAfterAReset) {
 // What stands still with reduced effects must not hold up a find, and still goes with the thing that it belongs to.
 TEST_F(ReplayTest, IsPlayableWithReducedEffects) {
   SetPerformance(Performance::Reduced);
-  common::CallEventHandler("update_performance_mode_storehos_scr");
+  CallEventHandler("update_performance_mode_storehos_scr");
   FindAll();
-  EXPECT_TRUE(common::IsEventDone("win_storehos_scr"));
+  EXPECT_TRUE(IsEventDone("win_storehos_scr"));
   EXPECT_FALSE(Object("anm_storehos_scr_cat_1"));
 }

@@ -9,6 +9,7 @@
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/interface_test.h"
 
+using namespace common;
 using namespace interface;
 using engine::Object;
 
@@ -46,7 +47,7 @@ class SearchTest : public InterfaceTest {
   }
 
   static void SetFound(const std::vector<std::vector<std::string>>& finds) {
-    common::Saved().Current().events["win_attic"].own.Set("found", finds);
+    Saved().Current().events["win_attic"].own.Set("found", finds);
   }
 };
 

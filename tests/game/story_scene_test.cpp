@@ -4,6 +4,7 @@
 #include "game/shared/mod_common/events.h"
 #include "tests/game/game_test.h"
 
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -34,7 +35,7 @@ TEST_F(StorySceneTest, PlaysInTheRoomToItsEnd) {
   EXPECT_EQ(ends_, 0);
   Run(6);
   EXPECT_EQ(ends_, 1);
-  EXPECT_TRUE(common::IsEventDone("vid_lane_agent"));
+  EXPECT_TRUE(IsEventDone("vid_lane_agent"));
 }
 
 TEST_F(StorySceneTest, EndsOnceWhenItIsSkipped) {

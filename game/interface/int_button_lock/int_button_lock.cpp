@@ -1,7 +1,7 @@
 #include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {

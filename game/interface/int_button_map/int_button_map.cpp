@@ -1,10 +1,10 @@
 #include <string>
 
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -20,8 +20,8 @@ class IntButtonMap : public Widget {
   void Init() override {
     for (const Object button : {Object("obj_int_button_map"), Object("spr_int_button_map_button")}) {
       button.OnPress(common_impl::ButtonMap_Click);
-      button.OnEnter([this] { Turn(opening_, closing_, common_impl::CURSOR_HAND, "aud_navigate_map_open"); });
-      button.OnLeave([this] { Turn(closing_, opening_, common_impl::CURSOR_DEFAULT, "aud_navigate_map_close"); });
+      button.OnEnter([this] { Turn(opening_, closing_, common::CURSOR_HAND, "aud_navigate_map_open"); });
+      button.OnLeave([this] { Turn(closing_, opening_, common::CURSOR_DEFAULT, "aud_navigate_map_close"); });
     }
   }
 
@@ -30,7 +30,7 @@ class IntButtonMap : public Widget {
 
   // A map that is half open folds from there.
   void Turn(Object now, Object before, int cursor, const char* sound) {
-    SetCursor(cursor);
+    engine::ShowCursor(cursor);
     const int done = before.Playing() ? before.Frame() : FRAMES;
     rest_.SetAlpha(0);
     before.Stop().SetAlpha(0);
@@ -39,7 +39,7 @@ class IntButtonMap : public Widget {
       closing_.SetAlpha(0);
     });
     now.SetFrame(FRAMES - done);
-    common_impl::PlayAudio(common_impl::sfx, std::string("common/audio/") + sound);
+    common::PlayAudio(common::sfx, std::string("common/audio/") + sound);
   }
 
   const Object rest_ = "anm_int_button_map_button_focus_1", opening_ = "anm_int_button_map_button_focus_2",

@@ -3,10 +3,10 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -41,8 +41,8 @@ REGISTER_WIDGET(IntDeployInv);
 void IntDeployInv::Init() {
   const Object close("spr_int_deploy_inv_close"), exit("int_deploy_inv_exit"), around("spr_int_deploy_inv_back");
   for (const Object& way : {close, exit, around}) way.OnPress(common_impl::HideDeployInv);
-  Hover(close, "spr_int_deploy_inv_close_focus", common_impl::CURSOR_HAND, SKIP_MOUSE_OVER_ANIM_TIME);
-  Hover(exit, "int_deploy_inv_exit_focus", common_impl::CURSOR_DOWN, SKIP_MOUSE_OVER_ANIM_TIME);
+  Hover(close, "spr_int_deploy_inv_close_focus", common::CURSOR_HAND, SKIP_MOUSE_OVER_ANIM_TIME);
+  Hover(exit, "int_deploy_inv_exit_focus", common::CURSOR_DOWN, SKIP_MOUSE_OVER_ANIM_TIME);
 }
 
 void IntDeployInv::WideScreenUpdate() {

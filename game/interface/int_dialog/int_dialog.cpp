@@ -2,10 +2,10 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace interface {
 
@@ -45,7 +45,7 @@ void DialogShow(std::string_view text) {
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
   Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
   Box().Show();
-  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_hint_txt_sfx");
+  common::PlayAudio(common::sfx, "common/audio/aud_hint_txt_sfx");
 }
 
 void DialogHide() {

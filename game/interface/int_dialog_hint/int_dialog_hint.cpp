@@ -2,10 +2,10 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
@@ -53,7 +53,7 @@ class IntDialogHint : public Widget {
   static Panel Box() { return {.body = "obj_int_dialog_hint_impl", .easeOut = SlowEnd}; }
 
   static void Light(bool on) {
-    SetCursor(on ? common_impl::CURSOR_HAND : common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(on ? common::CURSOR_HAND : common::CURSOR_DEFAULT);
     if (GetPerformance() == Performance::Reduced) return;
     HoverFade("obj_int_dialog_anims", on);
     HoverFade("anm_int_dialog_hint_room_name", on);
@@ -62,7 +62,7 @@ class IntDialogHint : public Widget {
   void Travel() {
     common::GotoRoom(room_);
     Hide();
-    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_teleport");
+    common::PlayAudio(common::sfx, "common/audio/aud_teleport");
   }
 
   std::string room_;  // "" while it is closed

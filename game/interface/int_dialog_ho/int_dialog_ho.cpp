@@ -2,10 +2,10 @@
 
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -34,8 +34,8 @@ class IntDialogHo : public Widget {
   void Init() override {
     for (const char* area : {PICTURE, BUTTON, OUTSIDE}) Object(area).OnPress(Take);
     HoverButton(BUTTON);
-    common_impl::HandCursor(PICTURE, common_impl::CURSOR_GET);
-    Hover(OUTSIDE, {}, common_impl::CURSOR_DOWN);
+    common::HandCursor(PICTURE, common::CURSOR_GET);
+    Hover(OUTSIDE, {}, common::CURSOR_DOWN);
   }
   bool Back() override {
     if (!Sheet().body.Input()) return false;

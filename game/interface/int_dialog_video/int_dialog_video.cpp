@@ -3,9 +3,9 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -56,7 +56,7 @@ class IntDialogVideo : public Widget {
       video_.Stop().Detach();
       video_ = {};
       shown_ = false;
-      SetCursor(common_impl::CURSOR_DEFAULT);
+      engine::ShowCursor(common::CURSOR_DEFAULT);
       Root().SetOn(false);
     });
   }

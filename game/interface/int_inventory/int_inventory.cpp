@@ -5,17 +5,17 @@
 #include "engine/settings.h"
 #include "engine/strings.h"
 #include "game/interface/int_popup/int_popup.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/item_bar.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -48,7 +48,7 @@ class IntInventory : public Widget {
 
     const Object cover("obj_int_inventory_bbt");
     cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
-    common_impl::HandCursor(cover, common_impl::CURSOR_LOUPE);
+    common::HandCursor(cover, common::CURSOR_LOUPE);
   }
 
   // The save says whether the bar is pinned open or comes and goes by itself.
@@ -133,7 +133,7 @@ void IntInventory::BindItem(const std::string& item) const {
   object.OnDrop([item] { common_impl::DropItem(item); });
   object.OnDragStart([] {
     PopupHide();
-    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_get");
+    common::PlayAudio(common::sfx, "common/audio/aud_get");
   });
   if (!HasString(item)) return;
   object.OnEnter([item] { PopupShow(item); });

@@ -7,12 +7,12 @@
 
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
@@ -22,8 +22,8 @@
 namespace interface {
 
 using namespace engine;
-using common_impl::PlayAudio;
-using common_impl::sfx;
+using common::PlayAudio;
+using common::sfx;
 
 namespace {
 
@@ -93,7 +93,7 @@ void IntMap::Init() {
   HoverButton(close, false);
   close.OnPress([this] { Hide(); });
   around.OnPress([this] { Hide(); });
-  common_impl::HandCursor(around, common_impl::CURSOR_DOWN);
+  common::HandCursor(around, common::CURSOR_DOWN);
   for (const auto& [name, room] : BONUS) {
     HoverButton(name, false);
     Object(name).OnPress([room = room] {
@@ -121,12 +121,12 @@ void IntMap::Bind(const Room& room) {
   const Object focus("spr_" + room.name + "_focus");
   room.Marker().OnPress([=, this] { Travel(room); });
   room.Marker().OnEnter([=, this] {
-    SetCursor(common_impl::CURSOR_HAND);
+    engine::ShowCursor(common::CURSOR_HAND);
     HoverFade(focus, true);
     ShowPopup(room);
   });
   room.Marker().OnLeave([=, this] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
     HoverFade(focus, false);
     HidePopup();
   });

@@ -2,8 +2,8 @@
 
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -37,12 +37,12 @@ struct IntMask : Widget {
     button.OnPress(common_impl::MaskSwitch);
     button.OnEnter([=] {
       PopupShow(Record().gamemode_mask ? "str_mask_on" : "str_mask_off");
-      common_impl::SetCursor(common_impl::CURSOR_HAND);
+      common::SetCursor(common::CURSOR_HAND);
       light.SetAlpha(1);
     });
     button.OnLeave([=] {
       PopupHide();
-      common_impl::SetCursor(common_impl::CURSOR_DEFAULT);
+      common::SetCursor(common::CURSOR_DEFAULT);
       light.SetAlpha(0);
     });
   }

@@ -4,10 +4,10 @@
 #include <string>
 
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/save.h"
 
 namespace interface {
@@ -60,7 +60,7 @@ class IntDialogTask : public Widget {
     end_ = request.end;
     common_impl::HideDeployInv();
     LockShow();
-    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_global_task");
+    common::PlayAudio(common::sfx, "common/audio/aud_global_task");
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);
     const Object text("txt_int_dialog_task_description");
     text.SetText("str_dialog_task_" + request.task).SetAlpha(0);
@@ -112,7 +112,7 @@ class IntButtonTask : public Widget {
   void Init() override {
     HoverButton("obj_int_button_task");
     Object("obj_int_button_task").OnPress([] {
-      common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_click_menu");
+      common::PlayAudio(common::sfx, "common/audio/aud_click_menu");
       Tell(&IntDialogTask::Toggle);
     });
   }

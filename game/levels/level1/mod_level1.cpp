@@ -4,17 +4,19 @@
 
 namespace level1 {
 
-class Level1 : public common::Level {
+using namespace common;
+
+class Level1 : public Level {
  public:
   void Start(const std::string& param) override {
     common_impl::SetTutorialPages(TutorialPages());
-    common::LevelLoad({.level = "level1",
-                       .story = common::Story::Std,
-                       .start_room = "rm_square",
-                       .room_names = {"rm_square", "ho_storehos"},
-                       .progress_names_room = ProgressEvents(),
-                       .menu_moduls = {"rm_credits"}},
-                      param);
+    LevelLoad({.level = "level1",
+               .story = Story::Std,
+               .start_room = "rm_square",
+               .room_names = {"rm_square", "ho_storehos"},
+               .progress_names_room = ProgressEvents(),
+               .menu_moduls = {"rm_credits"}},
+              param);
   }
 };
 REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");

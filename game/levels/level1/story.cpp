@@ -2,9 +2,11 @@
 
 namespace level1 {
 
+using namespace common;
+
 // The order matters: hints lead to the first step that isn't done, and a saved game is built up again in this order.
 // A step's needs say when the map marks its room.
-std::vector<common::ProgressEvent> ProgressEvents() {
+std::vector<ProgressEvent> ProgressEvents() {
   const std::string square = "rm_square", lane = "rm_lane", station = "rm_policestation", embankment = "rm_embankment",
                     hospital = "rm_hospital", hall = "rm_hall", corridor = "rm_corridor", office = "rm_office";
   return {

@@ -2,9 +2,9 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -69,7 +69,7 @@ void ItemBar::Remove(const std::string& item) {
   strip_.Remove(item);
   if (carried_ == item) {
     carried_.clear();
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
   }
   returning_.erase(item);
 
@@ -141,7 +141,7 @@ void ItemBar::Zoom(const std::string& item, double scale) const {
 
 void ItemBar::Take(const std::string& item) {
   carried_ = item;
-  SetCursor(common_impl::CURSOR_NULL);
+  engine::ShowCursor(common::CURSOR_NULL);
   const Object holder = Part("itm_", item);
   Lift(holder);
   FollowPointer(holder);
@@ -153,7 +153,7 @@ void ItemBar::Drop(const std::string& item) {
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());
   own_[item].drop();
   carried_.clear();
-  SetCursor(common_impl::CURSOR_DEFAULT);
+  engine::ShowCursor(common::CURSOR_DEFAULT);
   // What was taken has left the bar, even if it has been given back since.
   holder ? Return(item) : rest_();
 }

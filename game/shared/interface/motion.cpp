@@ -4,7 +4,7 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace interface {
 
@@ -87,26 +87,26 @@ void HoverFade(const Object& focus, bool in, double seconds) {
                 });
 }
 
-void Hover(const Object& place, const Object& focus, common_impl::Cursor cursor, double seconds) {
+void Hover(const Object& place, const Object& focus, common::Cursor cursor, double seconds) {
   place.OnEnter([=] {
-    SetCursor(cursor);
+    engine::ShowCursor(cursor);
     HoverFade(focus, true, seconds);
   });
   place.OnLeave([=] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
     HoverFade(focus, false, seconds);
   });
 }
 
 void HoverButton(const Object& button, bool sound) {
   button.OnEnter([name = button.Name(), sound] {
-    SetCursor(common_impl::CURSOR_HAND);
+    engine::ShowCursor(common::CURSOR_HAND);
     const Object focus = FocusOf(name);
-    if (sound && focus) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
+    if (sound && focus) common::PlayAudio(common::sfx, "common/audio/aud_guidance");
     HoverFade(focus, true);
   });
   button.OnLeave([name = button.Name()] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
     HoverFade(FocusOf(name), false);
   });
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/object.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -36,8 +36,8 @@ void PopClose(const engine::Object& object, double seconds, int ease = engine::L
 void HoverFade(const engine::Object& focus, bool in, double seconds = MOUSE_OVER_ANIM_TIME);
 
 // A place to press: over it the pointer changes and the highlight comes.
-void Hover(const engine::Object& place, const engine::Object& focus = {},
-           common_impl::Cursor cursor = common_impl::CURSOR_HAND, double seconds = MOUSE_OVER_ANIM_TIME);
+void Hover(const engine::Object& place, const engine::Object& focus = {}, common::Cursor cursor = common::CURSOR_HAND,
+           double seconds = MOUSE_OVER_ANIM_TIME);
 
 // A button's feedback: the hand cursor, the highlight and a soft sound. The highlight of "btn_x", "obj_x" or "x" is
 // "spr_x_focus", with full effects "anm_x_focus", or "txt_x_focus".

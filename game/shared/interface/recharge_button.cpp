@@ -5,8 +5,8 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace interface {
@@ -91,7 +91,7 @@ void RechargeButton::Tick() {
 void RechargeButton::Finish() {
   Part("tmr", "reload_anim").StopTimer();
   const bool heard = Body().body.Visible() && common::HelpOn(kind_.allowed) && !Object("int_dialog_video").Visible();
-  if (heard) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_hinton");
+  if (heard) common::PlayAudio(common::sfx, "common/audio/aud_hinton");
   SetLook(Look::Finishing);
   Part("anm", "loader").Play("DoAnim", [this] {
     charging_ = false;

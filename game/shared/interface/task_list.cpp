@@ -6,10 +6,10 @@
 #include "engine/module.h"
 #include "engine/strings.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/texts.h"
 
@@ -89,7 +89,7 @@ void Arrange() {
 // ---- a find
 
 void Flash(const Object& object) {
-  using common_impl::PlayAudio, common_impl::sfx;
+  using common::PlayAudio, common::sfx;
   PlayAudio(sfx, "common/audio/aud_hoclk" + std::to_string(common::Random(1, 3)) + "_sfx");
   PlayAudio(sfx, "common/audio/aud_hide_sfx");
   object.SetInput(false);

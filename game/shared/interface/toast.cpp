@@ -4,11 +4,11 @@
 
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace interface {
@@ -20,7 +20,7 @@ namespace {
 
 constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1, CLOSE_UP_GOES = 0.7;
 
-void Play(const std::string& sound) { common_impl::PlayAudio(common_impl::sfx, "common/audio/" + sound); }
+void Play(const std::string& sound) { common::PlayAudio(common::sfx, "common/audio/" + sound); }
 
 }  // namespace
 
@@ -29,12 +29,12 @@ void Toast::Init() {
   const Object button("obj_" + Name() + "_button"), focus("spr_" + Name() + "_button_focus");
   button.OnPress([this] { Press(); });
   button.OnEnter([=, this] {
-    SetCursor(common_impl::CURSOR_HAND);
+    engine::ShowCursor(common::CURSOR_HAND);
     HoverFade(focus, true);
     Timer().SetActive(false);
   });
   button.OnLeave([=, this] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
     HoverFade(focus, false);
     Timer().SetActive(true);
   });

@@ -8,11 +8,11 @@
 #include "engine/strings.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/application.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/profile.h"
@@ -42,7 +42,7 @@ void MakeScene() {
   Object("jorv_level").Attach(Stage());
   subroom::Init();
   interface::Init();
-  common_impl::LoadCursors();
+  common::LoadCursors();
 }
 
 void LoadLevelModules() {
@@ -122,7 +122,7 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   ReplayEvents();
   LoadLevelModules();
 
-  SetCursor(common_impl::CURSOR_DEFAULT);
+  engine::ShowCursor(common::CURSOR_DEFAULT);
   room::SetAutosave(true);
   const std::string& room = Saved().Current().currentroom;
   GotoRoom(Object(room) ? room : game().start_room);

@@ -2,8 +2,8 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/log.h"
@@ -36,7 +36,7 @@ void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
   *state = {.inMenu = true, .checksWait = launch};
   interface::WidgetsAdd(interface::Hud::FrontEnd);
   InitLevelModules("menu", rooms);
-  SetCursor(common_impl::CURSOR_DEFAULT);
+  engine::ShowCursor(common::CURSOR_DEFAULT);
   const bool fromSecretLevel = std::exchange(Saved().is_scr, false);
   const Object room = fromSecretLevel ? "rm_extra" : launch ? "rm_intro" : "rm_menu";
   GotoRoom(room ? room.Name() : "rm_menu");

@@ -9,8 +9,8 @@
 #include "engine/platform.h"
 #include "game/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -76,7 +76,7 @@ void StartClosing(const std::string& name) {
   Find(name)->closing = true;
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
-  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_close_zz");
+  common::PlayAudio(common::sfx, "common/audio/aud_close_zz");
   interface::CustomLockShow("subroom");
   const Vec at = subroom.Position(), to = Find(name)->from;
   subroom.Animate(Prop::Alpha, {{0, Linear, subroom.Alpha()}, {TIME, Linear, 0}}, [name] { FinishClosing(name); });
@@ -90,7 +90,7 @@ void Define(std::string_view subroom, Calls calls) { state->calls.emplace(subroo
 
 void Init() {
   Object(OUTSIDE).OnPress(common::CloseSubRoom);
-  interface::Hover(OUTSIDE, {}, common_impl::CURSOR_DOWN);
+  interface::Hover(OUTSIDE, {}, common::CURSOR_DOWN);
 }
 
 void Open(std::string_view name, const common::SubRoomView& view) {
@@ -110,7 +110,7 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   object.Animate(Prop::Alpha, {{0, Linear, 0}, {TIME, SlowStart, 1}}, [subroom] { FinishOpening(subroom); });
   object.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {TIME, SlowStart, to.x, to.y}});
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
-  common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_open_zz");
+  common::PlayAudio(common::sfx, "common/audio/aud_open_zz");
   interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);
   Tell(subroom, &Calls::preOpen);
 }

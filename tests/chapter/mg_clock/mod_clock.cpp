@@ -4,6 +4,8 @@
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
+using namespace common;
+
 namespace {
 
 using common_impl::MiniGameHide;
@@ -21,8 +23,8 @@ class Clock : public room::Room {
     }
   }
   void Open() override {
-    if (!common::IsEventDone("win_clock")) MiniGameShow();
-    turns_ = common::Event("win_clock").own.Get("turns", START);
+    if (!IsEventDone("win_clock")) MiniGameShow();
+    turns_ = Event("win_clock").own.Get("turns", START);
     Draw();
   }
   void PreClose() override { MiniGameHide(); }
@@ -43,7 +45,7 @@ class Clock : public room::Room {
   static engine::Object Hand(int hand) { return "spr_clock_hand_" + std::to_string(hand + 1); }
 
   void Store() {
-    common::Event("win_clock").own.Set("turns", turns_);
+    Event("win_clock").own.Set("turns", turns_);
     Draw();
   }
   void Draw() const {
@@ -51,9 +53,9 @@ class Clock : public room::Room {
   }
   void Win() {
     MiniGameHide();
-    common::SetEventDone("win_clock");
-    common::CallEventHandler("win_clock");
-    common::GotoRoom("rm_hall");
+    SetEventDone("win_clock");
+    CallEventHandler("win_clock");
+    GotoRoom("rm_hall");
   }
 
   std::vector<int> turns_ = START;

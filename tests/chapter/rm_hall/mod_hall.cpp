@@ -7,6 +7,7 @@
 
 namespace {
 
+using namespace common;
 using namespace common_impl;
 
 class Hall : public StoryRoom {
@@ -20,8 +21,7 @@ class Hall : public StoryRoom {
     Use({.event = "use_crowbar", .room = [] { Free({"gmg_hall_clock"}); }});
     AddMiniHo("zz_chest", {"button", "ring"});
     subroom::Define("zz_chest", {.open = [] {
-                      common::IsEventStart("win_mini_ho_chest") ? MiniHoTaskPanelShow("zz_chest")
-                                                                : InitMiniHo("zz_chest");
+                      IsEventStart("win_mini_ho_chest") ? MiniHoTaskPanelShow("zz_chest") : InitMiniHo("zz_chest");
                     }});
     Scene("win_mini_ho_chest", "gzz_hall_chest");
     Scene("win_attic", "gho_hall_attic");

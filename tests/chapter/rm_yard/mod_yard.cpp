@@ -4,6 +4,8 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/rooms.h"
 
+using namespace common;
+
 namespace {
 
 class Yard : public common_impl::StoryRoom {
@@ -18,7 +20,7 @@ class Yard : public common_impl::StoryRoom {
     PickUp({.event = "get_auger", .zz = "zz_door"});
     Use({.event = "use_key", .zz = "zz_door", .room = [] { common_impl::Free({"grm_yard_hall"}); }});
     common_impl::OnItemDrop("inv_awl", [] {
-      const bool onLock = common::ApplyObj("inv_awl", "obj_door_use_key", common::In::SubRoom);
+      const bool onLock = ApplyObj("inv_awl", "obj_door_use_key", In::SubRoom);
       if (onLock) common_impl::WrongApply();
       return onLock;
     });

@@ -2,20 +2,17 @@
 
 #include "engine/bus.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {
 
-using common::AllDone;
-using common::GetObjectName;
-using common::IsEventDone;
-using common::Or;
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -36,27 +33,26 @@ void ChapterItems::Init() {
     Object(CloseUp(inv)).Attach(home);
     Object(inv).OnPress([inv = inv] { ShowDeployInv(inv); });
   }
-  common::AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
+  AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
 }
 
 void ChapterItems::UpdateGameMode() const {
-  const bool sparkles =
-      common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_ho);
+  const bool sparkles = GetGameMode() != GameMode::Custom || HelpOn(&GamemodeCustom::sparkle_ho);
   std::vector<Object> closeUps;
   for (const auto& [inv, steps] : steps_) closeUps.emplace_back(CloseUp(inv));
-  common::TurnChildGfx(closeUps, sparkles);
+  TurnChildGfx(closeUps, sparkles);
 }
 
 // ---- the steps
 
 void ChapterItems::Other(const std::string& event, const std::string& inv, const Code& changes) {
   steps_[inv].push_back(event);
-  common::AddSubscriber(event, changes);
+  AddSubscriber(event, changes);
 }
 
 void ChapterItems::Finish(const std::string& event, const std::string& inv, const Code& after) const {
-  common::SetEventDone(event);
-  common::CallEventHandler(event, inv);
+  SetEventDone(event);
+  CallEventHandler(event, inv);
   after();
 }
 
@@ -103,13 +99,13 @@ void ChapterItems::Take(const TakeRow& row) {
 
   const Names needs = steps_[row.inv];
   for (const std::string& step : needs) {
-    common::AddSubscriber(step, [=] {
+    AddSubscriber(step, [=] {
       if (!AllDone(needs)) return;
       Free({picture});
       Object(sparkle).SetVisible(true);
     });
   }
-  common::AddSubscriber(row.event, [=] {
+  AddSubscriber(row.event, [=] {
     interface::InventoryItemAdd(item, picture);
     interface::InventoryItemRemove(row.inv);
     Object(sparkle).Delete();

@@ -7,19 +7,19 @@
 #include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {
 
-using common::IsEventDone;
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -30,11 +30,11 @@ constexpr const char* REPLAY_HUB = "rm_mysteryroom";
 constexpr double ABOVE = 20, BESIDE = 0.3;
 
 // What goes with a thing.
-Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + common::GetObjectName(object)}; }
+Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + GetObjectName(object)}; }
 
 }  // namespace
 
-std::string SearchScene::ShortName() const { return common::GetObjectName(Name()); }
+std::string SearchScene::ShortName() const { return GetObjectName(Name()); }
 bool SearchScene::IsReplay() const { return Name().ends_with("_scr"); }
 
 std::string SearchScene::Own(std::string_view name) const {
@@ -69,7 +69,7 @@ void SearchScene::Tool(const ToolRow& row) {
     Delete({own.tool, own.tool + "_shadow", own.place});
     if (own.end) own.end();
   };
-  common::AddSubscriber("unmark_" + own.task, end, Name());
+  AddSubscriber("unmark_" + own.task, end, Name());
   Object(own.tool).OnDragStart([=] {
     SetCursor(CURSOR_NULL);
     PlayAudio(sfx, "common/audio/aud_get");
@@ -83,7 +83,7 @@ void SearchScene::Tool(const ToolRow& row) {
 
 void SearchScene::Drop(const ToolRow& row) const {
   SetCursor(CURSOR_DEFAULT);
-  if (!common::ApplyObj(row.tool, row.place)) {
+  if (!ApplyObj(row.tool, row.place)) {
     Object(row.tool).SetZ(0);
     return Show({row.tool + "_shadow"});
   }
@@ -91,7 +91,7 @@ void SearchScene::Drop(const ToolRow& row) const {
   if (!row.sound.empty()) PlayAudio(sfx, row.sound);
   Run(row.show, [=, this] {
     UnmarkTask(ShortName(), row.task);
-    common::CallEventHandler("unmark_" + row.task);
+    CallEventHandler("unmark_" + row.task);
   });
 }
 
@@ -142,7 +142,7 @@ void SearchScene::Restore() {
   }
   if (IsEventDone(Of("win_"))) return;
   for (const ToolRow& tool : tools_) {
-    if (IsUnmarkedTask(ShortName(), tool.task)) common::CallEventHandler("unmark_" + tool.task, Name());
+    if (IsUnmarkedTask(ShortName(), tool.task)) CallEventHandler("unmark_" + tool.task, Name());
   }
 }
 
@@ -150,9 +150,9 @@ void SearchScene::Restore() {
 
 void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
-  const std::string room = common::GetObjectName(setting_.room), win = Of("win_");
+  const std::string room = GetObjectName(setting_.room), win = Of("win_");
   AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
-  common::AddSubscriber(
+  AddSubscriber(
       Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
   if (Object("obj_" + ShortName() + "_taskpanel")) strip_.emplace(ShortName());
   Story();
@@ -161,20 +161,20 @@ void SearchScene::Init() {
       if (child.Name().starts_with("grm_")) child.SetData("target", REPLAY_HUB);
     }
   } else {
-    common::AddSubscriber(win, [=, this] {
+    AddSubscriber(win, [=, this] {
       if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
     });
   }
-  common::AddSubscriber(
+  AddSubscriber(
       win, [this] { Restore(); }, Name());
 }
 
 void SearchScene::PreOpen() {
   if (!IsEventDone(Of("opn_"))) {
     InitHo(ShortName());
-    common::SetEventDone(Of("opn_"));
+    SetEventDone(Of("opn_"));
   }
-  common::CallEventHandler(Of("update_performance_mode_"));
+  CallEventHandler(Of("update_performance_mode_"));
   std::vector<interface::PanelTask> lines;
   for (const Wanted& wanted : wanted_) lines.push_back(wanted.line);
   interface::TaskPanelShow(lines);
@@ -210,7 +210,7 @@ bool SearchScene::HoCompleteFunction() {
   return IsReplay();
 }
 
-void SearchScene::Reset(std::string_view /*event*/) { common::InitLevelModules(common::game().level, {Name()}); }
+void SearchScene::Reset(std::string_view /*event*/) { InitLevelModules(game().level, {Name()}); }
 
 void SearchScene::UpdatePerformanceMode() const {
   const bool full = engine::GetPerformance() == engine::Performance::FullEffects;

@@ -3,10 +3,11 @@
 #include <memory>
 
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace common_impl {
 
+using namespace common;
 using engine::Callback;
 using engine::Object;
 using engine::Prop;

@@ -7,16 +7,16 @@
 #include "engine/settings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/effects.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
@@ -24,10 +24,7 @@
 
 namespace common_impl {
 
-using common::AllDone;
-using common::GetObjectName;
-using common::IsEventDone;
-using common::Or;
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -43,7 +40,7 @@ std::function<void()> Answer(const StoryRoom::RemarkRow& row) {
 // Every gate of the room, however deep it hangs.
 void ForEachGate(const Object& object, const std::function<void(Object, const std::string& prefix)>& code) {
   for (const Object& child : object.Children()) {
-    const std::string prefix = common::GetObjectPrefix(child.Name());
+    const std::string prefix = GetObjectPrefix(child.Name());
     if (prefix == "gzz" || prefix == "gho" || prefix == "gmg") code(child, prefix);
     ForEachGate(child, code);
   }
@@ -63,17 +60,17 @@ std::string StoryRoom::Place(const std::string& zz) const { return zz.empty() ? 
 std::string StoryRoom::Gate(const std::string& zz) const { return "gzz_" + ShortName() + "_" + GetObjectName(zz); }
 
 void StoryRoom::Init() {
-  common::AddSubscriber(
+  AddSubscriber(
       "update_game_mode_" + ShortName(), [this] { UpdateGameMode(); }, Name());
-  common::AddSubscriber(
+  AddSubscriber(
       "update_performance_mode_" + ShortName(), [this] { UpdatePerformanceMode(); }, Name());
-  common::AddSubscriber("opn_" + ShortName(), [this] { VisitMapRoom(ShortName()); });
+  AddSubscriber("opn_" + ShortName(), [this] { VisitMapRoom(ShortName()); });
   Story();
 }
 
 void StoryRoom::PreOpen() {
-  common::CallEventHandler("update_game_mode_" + ShortName());
-  common::CallEventHandler("update_performance_mode_" + ShortName());
+  CallEventHandler("update_game_mode_" + ShortName());
+  CallEventHandler("update_performance_mode_" + ShortName());
   CollectItemMorphing();
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
@@ -82,24 +79,22 @@ void StoryRoom::PreOpen() {
 
 void StoryRoom::Open() {
   ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
-  common::SetEventDone("opn_" + ShortName());
-  common::CallEventHandler("opn_" + ShortName());
+  SetEventDone("opn_" + ShortName());
+  CallEventHandler("opn_" + ShortName());
 }
 
 void StoryRoom::Close() { MaskWarmClothStop(ShortName()); }
 
 void StoryRoom::UpdateGameMode() const {
-  const bool area =
-      common::GetGameMode() != common::GameMode::Custom || common::HelpOn(&common::GamemodeCustom::sparkle_area);
-  const bool things =
-      common::GetGameMode() != common::GameMode::Advanced && common::HelpOn(&common::GamemodeCustom::sparkle_ho);
+  const bool area = GetGameMode() != GameMode::Custom || HelpOn(&GamemodeCustom::sparkle_area);
+  const bool things = GetGameMode() != GameMode::Advanced && HelpOn(&GamemodeCustom::sparkle_ho);
   std::vector<Object> parents{Root()};
   for (const auto& [zz, steps] : steps_) parents.emplace_back(zz);
-  common::TurnChildGfx(parents, things);
+  TurnChildGfx(parents, things);
   ForEachGate(Root(), [&](const Object& gate, const std::string& prefix) {
     const bool on = prefix == "gho" ? things : area;
     gate.SetVisible(on);
-    common::TurnChildGfx({SparkleOf(gate.Name())}, on);
+    TurnChildGfx({SparkleOf(gate.Name())}, on);
   });
 }
 
@@ -121,7 +116,7 @@ bool StoryRoom::IsFinished(const std::string& zz) const {
 }
 
 void StoryRoom::CloseFinished(const std::string& zz) const {
-  if (common::GetCurrentSubRoom() == zz && IsFinished(zz)) common::CloseSubRoom();
+  if (GetCurrentSubRoom() == zz && IsFinished(zz)) CloseSubRoom();
 }
 
 HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, const std::string& item) const {
@@ -131,9 +126,9 @@ HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, co
 void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room) {
   if (!zz.empty()) {
     steps_[zz].push_back(event);
-    common::AddSubscriber(event, closeUp, zz);
+    AddSubscriber(event, closeUp, zz);
   }
-  common::AddSubscriber(
+  AddSubscriber(
       event,
       [=, this] {
         room();
@@ -143,8 +138,8 @@ void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const
 }
 
 void StoryRoom::Finish(const std::string& event, const std::string& zz, const Code& after) const {
-  common::SetEventDone(event);
-  common::CallEventHandler(event);
+  SetEventDone(event);
+  CallEventHandler(event);
   CloseFinished(zz);
   after();
 }
@@ -156,7 +151,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
   const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = "inv_" + thing;
   AddHint(row.event, HintTo(row.zz, picture));
 
-  common::AddSubscriber(row.event, [=] {
+  AddSubscriber(row.event, [=] {
     interface::InventoryItemAdd(item, picture);
     row.item();
   });
@@ -181,7 +176,7 @@ void StoryRoom::Use(const UseRow& row) {
   const std::string item = Or(row.item, "inv_" + thing), place = Or(row.place, "obj_" + where + "_use_" + thing);
   AddHint(row.event, HintTo(row.zz, place, item));
 
-  if (!row.keepsItem) common::AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
+  if (!row.keepsItem) AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
   Subscribe(row.event, row.zz, row.closeUp, [=] {
     Object(place).Delete();
     Show(row.stays);
@@ -195,13 +190,12 @@ void StoryRoom::Use(const UseRow& row) {
   };
   OnItemDrop(item, [=, this] {
     if (IsEventDone(row.event)) return false;
-    const common::In in = row.zz.empty() ? common::In::Room : common::In::SubRoom;
-    if (common::ApplyObj(item, place, in) && AllDone(row.needs) && !IsNoteOpen()) {
+    const In in = row.zz.empty() ? In::Room : In::SubRoom;
+    if (ApplyObj(item, place, in) && AllDone(row.needs) && !IsNoteOpen()) {
       use();
       return true;
     }
-    if (row.zz.empty() || !common::ApplyObj(item, Gate(row.zz), common::In::Room) || !AllDone(row.gateNeeds))
-      return false;
+    if (row.zz.empty() || !ApplyObj(item, Gate(row.zz), In::Room) || !AllDone(row.gateNeeds)) return false;
     OpenGate(Gate(row.zz));
     return true;
   });
@@ -230,7 +224,7 @@ void StoryRoom::Click(const ClickRow& row) {
 void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
   const std::string picture = "spr_" + GetObjectName(zz) + "_collect_2";
   steps_[zz].push_back(event);
-  common::AddSubscriber(
+  AddSubscriber(
       event,
       [=, this] {
         Object(picture).Delete();
@@ -240,7 +234,7 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
   Object(picture).OnPress([=, this] {
     PlayEffectHO(picture, [=, this] {
       GetCollectDone(event);
-      common::CallEventHandler(event);
+      CallEventHandler(event);
       CloseFinished(zz);
     });
   });
@@ -249,7 +243,7 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
 
 void StoryRoom::Collectible(const std::string& event) {
   const std::string picture = "spr_" + ShortName() + "_collect_item";
-  common::AddSubscriber(
+  AddSubscriber(
       event, [this] { Object("obj_" + ShortName() + "_collect").Delete(); }, Name());
   Object(picture).OnPress([=] { GetCollectItem(event); });
   HandCursor(picture);
@@ -263,7 +257,7 @@ void StoryRoom::WarmCloth(const std::string& hint) {
 }
 
 void StoryRoom::Scene(const std::string& event, const std::string& gate) {
-  common::AddSubscriber(
+  AddSubscriber(
       event,
       [=] {
         if (IsEventDone(event)) DeleteGate(gate);  // it is told when the scene is only begun, too
@@ -290,8 +284,8 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
       StopAudio(row.voice, .2);
     }
     ShowBbt("bbt_" + video);
-    common::SetEventDone(row.event);
-    common::CallEventHandler(row.event);
+    SetEventDone(row.event);
+    CallEventHandler(row.event);
     PlayAudio(mus, row.music);
     row.after();
   };

@@ -8,6 +8,7 @@
 
 namespace common_impl {
 
+using namespace common;
 using engine::Linear;
 using engine::Object;
 using engine::Prop;
@@ -66,7 +67,7 @@ void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
     const bool inView = task.Left() > 0 && std::abs(Entry(task).Position().x) < HALF_WINDOW;
     for (const std::string& thing : task.objects) {
       Object(thing).SetInput(inView);
-      Object("anm_" + common::GetObjectName(thing)).SetVisible(inView);
+      Object("anm_" + GetObjectName(thing)).SetVisible(inView);
     }
   }
 }

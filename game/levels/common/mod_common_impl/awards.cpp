@@ -10,7 +10,7 @@
 
 namespace common_impl {
 
-using common::Saved;
+using namespace common;
 
 namespace {
 

@@ -13,6 +13,7 @@
 
 namespace common_impl {
 
+using namespace common;
 using namespace engine;
 
 namespace {
@@ -23,13 +24,13 @@ bool IsOneOf(const std::string& room, std::initializer_list<const char*> rooms) 
 
 void LeaveRoom(const std::string& room) {
   if (room::Room* shown = room::Current(); shown && Call(shown, &room::Room::Back)) return;
-  if (room == "rm_menu") return common::MenuQuit();
-  if (IsOneOf(room, {"rm_moregames", "rm_extra", "rm_sequel"})) return common::GotoRoom("rm_menu");
+  if (room == "rm_menu") return MenuQuit();
+  if (IsOneOf(room, {"rm_moregames", "rm_extra", "rm_sequel"})) return GotoRoom("rm_menu");
   if (IsOneOf(room, {"rm_achievements", "rm_collectibles", "rm_collectibles2"})) {
-    const std::string before = common::GetCurrentRoom();
-    return common::GotoRoom(before.empty() ? "rm_extra" : before);
+    const std::string before = GetCurrentRoom();
+    return GotoRoom(before.empty() ? "rm_extra" : before);
   }
-  if (std::ranges::count(common::game().room_names, room)) ButtonMenu_Click();
+  if (std::ranges::count(game().room_names, room)) ButtonMenu_Click();
 }
 
 }  // namespace
@@ -42,7 +43,7 @@ void AndroidBackPressed() {
   // What moves by itself would stand still under the options, with its lock above them.
   if (interface::IsLocked()) return;
   if (interface::GetIntShown()) return;
-  if (common::IsInSubRoom()) return common::CloseSubRoom();
+  if (IsInSubRoom()) return CloseSubRoom();
   LeaveRoom(room);
 }
 

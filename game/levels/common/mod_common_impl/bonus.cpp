@@ -9,6 +9,7 @@
 
 namespace common_impl {
 
+using namespace common;
 using namespace interface;
 
 namespace {
@@ -43,7 +44,7 @@ void EnterBonusRm(std::string_view room) {
     widget.SetInput(false);
     FadeVisible(widget, false, FADE);
   }
-  common::GotoRoom(room, false);
+  GotoRoom(room, false);
 }
 
 void ExitBonusRm() {

@@ -3,9 +3,9 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_map/int_map.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
@@ -13,10 +13,11 @@
 
 namespace common_impl {
 
+using namespace common;
 using engine::Object;
 
 void ButtonLock_Click() {
-  bool& autohide = common::Saved().inventory_autohide;
+  bool& autohide = Saved().inventory_autohide;
   autohide = !autohide;
   PlayAudio(sfx, autohide ? "common/audio/aud_inv_lock" : "common/audio/aud_inv_unlock");
   interface::InventoryOpen(!autohide);
@@ -25,21 +26,21 @@ void ButtonLock_Click() {
 void ButtonMap_Click() {
   PlayAudio(sfx, "common/audio/aud_openmap");
   interface::BBTHide();
-  common::CloseSubRoomAll();
+  CloseSubRoomAll();
   HideDeployInv();
   interface::MapShow();
 }
 
 void ButtonMenu_Click() {
   PlayAudio(sfx, "common/audio/aud_click_menu");
-  common::DialogWindowShow("options", "game", true);
+  DialogWindowShow("options", "game", true);
 }
 
 void InterfaceSetVisible(bool on) {
   constexpr double FADE = 0.3;
   for (const Object widget :
        {"int_inventory", "int_button_hint", "int_button_map", "int_button_menu", "int_button_guide", "int_mask"}) {
-    interface::FadeVisible(widget.SetInput(on), on, common::IsLoading() ? 0 : FADE);
+    interface::FadeVisible(widget.SetInput(on), on, IsLoading() ? 0 : FADE);
   }
 }
 

@@ -8,12 +8,12 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
@@ -21,7 +21,7 @@
 
 namespace common_impl {
 
-using common::Saved;
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -30,13 +30,13 @@ namespace {
 constexpr int WARMEST = 5, COLDEST = 1, CLOTHS_BELOW = 4;
 constexpr const char* AMBIENCE = "common/audio/aud_mask_env";
 
-common::Mask& Record() { return Saved().Of(common::Story::Std).mask; }
-bool IsPlayed() { return Saved().currentprogress == common::Story::Std; }
+Mask& Record() { return Saved().Of(Story::Std).mask; }
+bool IsPlayed() { return Saved().currentprogress == Story::Std; }
 
 // The chapter's, by their name without "rm_".
 std::vector<std::string> Rooms() {
   std::vector<std::string> rooms;
-  for (const std::string& room : common::game().room_names) rooms.push_back(common::GetObjectName(room));
+  for (const std::string& room : game().room_names) rooms.push_back(GetObjectName(room));
   return rooms;
 }
 
@@ -82,7 +82,7 @@ bool IsFreezing() { return IsPlayed() && Record().gamemode_mask && Record().inde
 // ---- steps down
 
 void MaskMinus(std::string_view key, int steps) {
-  common::Mask& mask = Record();
+  Mask& mask = Record();
   if (!IsPlayed() || std::ranges::find(mask.down, key) != mask.down.end()) return;
   const engine::RunAs level(nullptr);
   mask.down.emplace_back(key);
@@ -97,7 +97,7 @@ void MaskMinus(std::string_view key, int steps) {
   LockRooms();
   PlayAudio(sfx, "common/audio/aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
-  if (!mask.found.empty()) common::MessageShow("mask_critic", {}, false);
+  if (!mask.found.empty()) MessageShow("mask_critic", {}, false);
 }
 
 // ---- cloths
@@ -106,7 +106,7 @@ namespace {
 
 // Hidden for some seconds, then there for two.
 void Blink(const Cloth& cloth) {
-  const double wait = .9 + common::Random(400, 600) / 100., seen = wait + .9, goes = seen + 2, gone = goes + .3;
+  const double wait = .9 + Random(400, 600) / 100., seen = wait + .9, goes = seen + 2, gone = goes + .3;
   const auto fade = [=](double hidden, double shown) -> std::vector<engine::Key> {
     return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}, {goes, 0, shown}, {gone, 0, hidden}};
   };
@@ -166,8 +166,8 @@ void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
 
 void WarmClotchGet(std::string_view room) {
   const engine::RunAs level(nullptr);
-  const Cloth cloth(common::GetObjectName(room));
-  common::Mask& mask = Record();
+  const Cloth cloth(GetObjectName(room));
+  Mask& mask = Record();
   mask.found.push_back(cloth.name);
   mask.index = WARMEST;
   const bool collected = Collect(cloth.name);
@@ -185,7 +185,7 @@ void WarmClotchGet(std::string_view room) {
   interface::MaskAnimPlus();
   LockRooms();
   ShowBbt("bbt_mask_warm");
-  if (common::game().level != "level1") return;
+  if (game().level != "level1") return;
   TutorialSetShown("tutorial_page_16");
   TutorialShow("tutorial_page_17");
 }
@@ -196,11 +196,11 @@ namespace {
 
 void PlayWithCold(bool on) {
   const engine::RunAs level(nullptr);
-  common::Mask& mask = Record();
+  Mask& mask = Record();
   mask.gamemode_mask = on;
   if (!on) mask.clk_switch = true;
   PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
-  if (IsFreezing()) common::MessageShow("mask_critic", {}, false);
+  if (IsFreezing()) MessageShow("mask_critic", {}, false);
   if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
   interface::MaskUpdate();
   LockRooms();
@@ -210,8 +210,8 @@ void PlayWithCold(bool on) {
 }  // namespace
 
 void MaskSwitch() {
-  const common::Mask& mask = Record();
-  if (mask.gamemode_mask && !mask.clk_switch) return common::QuestionShow("mask", [] { PlayWithCold(false); });
+  const Mask& mask = Record();
+  if (mask.gamemode_mask && !mask.clk_switch) return QuestionShow("mask", [] { PlayWithCold(false); });
   PlayWithCold(!mask.gamemode_mask);
 }
 
@@ -220,8 +220,8 @@ void MaskSwitch() {
 void MaskInit() {
   if (!IsPlayed()) return;
   interface::WidgetAdd(interface::InterfaceWidget_Mask);
-  common::Mask& mask = Record();
-  const bool first = common::game().level == "level1";
+  Mask& mask = Record();
+  const bool first = game().level == "level1";
   if (!mask.game && first) mask = {.game = true, .index = 3};
   if (!mask.game) {
     mask.found.clear();

@@ -6,9 +6,9 @@
 #include "engine/module.h"
 #include "game/interface/int_button_collectibles/int_button_collectibles.h"
 #include "game/interface/int_button_collectibles2/int_button_collectibles2.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/effects.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
@@ -16,7 +16,7 @@
 
 namespace common_impl {
 
-using common::Saved;
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -25,12 +25,12 @@ namespace {
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;  // of a fade, and between two
 constexpr std::string_view TOY = "get_collect_item_", FRAGMENT = "get_collect_2_";
 
-std::string Room() { return common::GetObjectName(common::GetCurrentRoom()); }
+std::string Room() { return GetObjectName(GetCurrentRoom()); }
 
 // The toy hides behind its look-alike and comes back, again and again.
 void Alternate(const Object& toy, const Object& lookAlike) {
   if (!toy) return;
-  const double hidden = common::Random(0, 2) + COLLECT_ANIM_TIME, back = hidden + COLLECT_VISIBLE_TIME,
+  const double hidden = Random(0, 2) + COLLECT_ANIM_TIME, back = hidden + COLLECT_VISIBLE_TIME,
                shown = back + COLLECT_ANIM_TIME, end = shown + COLLECT_VISIBLE_TIME;
   const auto fade = [=](double from, double to) -> std::vector<engine::Key> {
     return {{0, 0, from}, {hidden, 0, to}, {back, 0, to}, {shown, 3, from}, {end, 3, from}};
@@ -57,11 +57,11 @@ void GetCollectItem(std::string_view event) {
   toy.StopAnimation(Prop::Alpha).SetAlpha(1);
   lookAlike.StopAnimation(Prop::Alpha).SetAlpha(0);
 
-  common::SetEventDone(event);
+  SetEventDone(event);
   Saved().collect.push_back(number);
   PlayAudio(sfx, "common/audio/aud_get_collectibles");
   PlayEffectHO(toy, [=] {
-    common::CallEventHandler(name);
+    CallEventHandler(name);
     area.Delete();
   });
   interface::CollectibleShow(number);
@@ -69,12 +69,12 @@ void GetCollectItem(std::string_view event) {
 }
 
 void SetCollectEventDone() {
-  const auto& steps = common::game().progress_names_room;
+  const auto& steps = game().progress_names_room;
   for (const std::string& number : Saved().collect) {
     const std::string event = std::string(TOY) + number;
-    if (std::ranges::find(steps, event, &common::ProgressEvent::name) == steps.end()) continue;
-    common::SetEventDone(event);
-    common::CallEventHandler(event);
+    if (std::ranges::find(steps, event, &ProgressEvent::name) == steps.end()) continue;
+    SetEventDone(event);
+    CallEventHandler(event);
   }
 }
 
@@ -91,7 +91,7 @@ void GetCollectDone(std::string_view event) {
 bool IsGetCollect(std::string_view event) { return Saved().collectibles2.done.contains(std::string(event)); }
 
 void Collectibles2Load() {
-  for (const std::string& event : Saved().collectibles2.done) common::CallEventHandler(event);
+  for (const std::string& event : Saved().collectibles2.done) CallEventHandler(event);
 }
 
 void AddPageDiary(int entry) { Saved().Current().diary = {.last_page = entry, .current = entry}; }

@@ -1,15 +1,16 @@
 #include "game/levels/common/mod_common_impl/dialogue.h"
 
 #include "game/interface/int_dialog_character/int_dialog_character.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
+using namespace common;
 using namespace engine;
 
 namespace {
@@ -74,9 +75,9 @@ void ShowNext() {
 
 void DialogCharacterStart(const Dialogue& dialogue) {
   const RunAs level(nullptr);
-  common::CloseSubRoomAll();
+  CloseSubRoomAll();
   const std::string room = room::GetCurrent();
-  *state = {dialogue, common::GetObjectName(room) + "_" + dialogue.name};
+  *state = {dialogue, GetObjectName(room) + "_" + dialogue.name};
   InterfaceSetVisible(false);
   VolumeFadingOn();
   Object(room).Animate(Prop::Color, {{0, Linear, 1}, {FADE, Linear, DARK}});
@@ -93,7 +94,7 @@ void DialogCharacterSpeak() {
   const Object speaker = Speaker();
   speaker.SetAlpha(1).PlayLoop();
   const std::string voice = state->talk.name + "_" + std::to_string(state->phrase) + "_voc";
-  sound::Play(voc, "assets/levels/common/audio/" + common::game().level + "/aud_" + voice,
+  sound::Play(voc, "assets/levels/common/audio/" + game().level + "/aud_" + voice,
               {.end = [speaker] { speaker.Stop().SetFrame(0); }});
 }
 

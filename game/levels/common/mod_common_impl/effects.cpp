@@ -2,12 +2,13 @@
 
 #include <string>
 
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace common_impl {
 
+using namespace common;
 using namespace engine;
 
 namespace {

@@ -6,17 +6,18 @@
 #include "engine/platform.h"
 #include "game/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/interface/int_popup/int_popup.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -49,17 +50,17 @@ void Bind(const Object& gate, const std::string& prefix) {
     if (prefix == "gzz") return OpenGate(gate);
     const std::string& target = gate.Data("target");
     if (!Object(target)) return ShowBbt("bbt_way_closed");  // a part of the story that isn't told yet
-    common::GotoRoom(target);
+    GotoRoom(target);
   });
   gate.OnEnter([=] {
-    engine::SetCursor(cursor);
+    engine::ShowCursor(cursor);
     Light(light, true);
     const std::string& popup = gate.Data("popup");
     if (popup.empty()) return;
-    interface::PopupShow(common::StoryText("pop_" + popup), {}, cursor == CURSOR_DOWN ? BELOW_CURSOR_DOWN : USUAL_GAP);
+    interface::PopupShow(StoryText("pop_" + popup), {}, cursor == CURSOR_DOWN ? BELOW_CURSOR_DOWN : USUAL_GAP);
   });
   gate.OnLeave([=] {
-    engine::SetCursor(CURSOR_DEFAULT);
+    engine::ShowCursor(CURSOR_DEFAULT);
     Light(light, false);
     interface::PopupHide();
   });
@@ -69,7 +70,7 @@ void Bind(const Object& gate, const std::string& prefix) {
 
 void BindGates(Object room) {
   for (const Object& child : room.Children()) {
-    const std::string prefix = common::GetObjectPrefix(child.Name());
+    const std::string prefix = GetObjectPrefix(child.Name());
     const bool gate = prefix == "gzz" || prefix == "grm" || prefix == "gho" || prefix == "gmg";
     if (gate && !child.Data("target").empty()) Bind(child, prefix);
     if (prefix == "gzz") BindGates(child.Data("target"));
@@ -80,7 +81,7 @@ void BindGates(Object room) {
 void OpenGate(Object gate) {
   CloseNotes();
   TutorialPass();
-  common::SubRoomView view;
+  SubRoomView view;
   const std::string& frame = gate.Data("frame");
   if (frame == "under_frame") view.frame = interface::SubroomFrame::Under;
   if (frame == "not_frame") view.frame = interface::SubroomFrame::None;
@@ -89,7 +90,7 @@ void OpenGate(Object gate) {
     close >> place.x >> place.y;
     view.closeButton = place;
   }
-  common::GotoSubRoom(gate.Data("target"), view);
+  GotoSubRoom(gate.Data("target"), view);
 }
 
 }  // namespace common_impl

@@ -8,12 +8,12 @@
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/flight.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
@@ -22,6 +22,7 @@
 
 namespace common_impl {
 
+using namespace common;
 using namespace engine;
 
 namespace {
@@ -86,7 +87,7 @@ Hint FindWay(const HintRecord& record, const HintPlace& place) {
 namespace {
 
 bool IsPlace(const Object& object) {
-  const std::string prefix = common::GetObjectPrefix(object.Name());
+  const std::string prefix = GetObjectPrefix(object.Name());
   for (const char* place : {"rm", "ho", "mg", "zz", "deploy"}) {
     if (prefix == place) return true;
   }
@@ -113,7 +114,7 @@ void ShowPointer(const std::string& name) {
   interface::Rehang(holder, hub);
   Object("anm_hint").Clone("_" + name, holder).SetOn(true).Play();
 
-  const double shown = common::GetObjectPrefix(hub.Name()) == "zz" ? 2.3 : 2.5;
+  const double shown = GetObjectPrefix(hub.Name()) == "zz" ? 2.3 : 2.5;
   holder.Animate(Prop::Alpha, {{0, Linear, 0}, {0.4, Linear, 1}, {shown, Linear, 1}, {shown + 0.4, Linear, 0}},
                  [holder] { holder.Delete(); });
   state->pointers.push_back(holder);
@@ -137,8 +138,8 @@ void SpendCharge() {
 }
 
 const HintRecord* NextStep() {
-  for (const common::ProgressEvent& step : common::game().progress_names_room) {
-    const HintRecord* record = common::IsEventDone(step.name) ? nullptr : FindHint(step.name);
+  for (const ProgressEvent& step : game().progress_names_room) {
+    const HintRecord* record = IsEventDone(step.name) ? nullptr : FindHint(step.name);
     if (record) return record;
   }
   return nullptr;
@@ -148,8 +149,7 @@ const HintRecord* NextStep() {
 const HintRecord* NextWarmCloth() {
   for (int cloth = 1; cloth <= 10; ++cloth) {
     const HintRecord* record = FindHint("get_mask_" + std::to_string(cloth));
-    if (record && Object(record->place) && VisitedMapRooms().contains(common::GetObjectName(record->room)))
-      return record;
+    if (record && Object(record->place) && VisitedMapRooms().contains(GetObjectName(record->room))) return record;
   }
   return nullptr;
 }
@@ -162,14 +162,14 @@ void ShowPointers(const Hint& hint) {
 
 void Show(const HintRecord& record) {
   const std::string item = GetCurrentInv();
-  const Hint hint = FindWay(record, {common::GetCurrentRoom(), common::GetCurrentSubRoom(), item});
+  const Hint hint = FindWay(record, {GetCurrentRoom(), GetCurrentSubRoom(), item});
   if (!item.empty() && item != record.zz) HideDeployInv();
 
   const bool offered = interface::IsDialogHintShown();
   HideHints();
   if (hint.travel.empty()) return ShowPointers(hint);
   if (offered) return;  // who doesn't want to go there closes the offer by a second press
-  common::CloseSubRoomAll();
+  CloseSubRoomAll();
   interface::DialogHintShow(hint.travel);
   for (const std::string& sound : hint.sounds) Play(sound);
 }
@@ -189,19 +189,18 @@ void ShowSearchHint() {
 
 // Awards ask whether a search or puzzle was won without help.
 void MarkHintUsed(const std::string& event) {
-  auto& events = common::Saved().Current().events;
+  auto& events = Saved().Current().events;
   if (const auto found = events.find(event); found != events.end()) found->second.own.Set("hint_clk", true);
 }
 
 }  // namespace
 
 void ButtonHint_Click(bool charged) {
-  if (!common::HelpOn(&common::GamemodeCustom::hint)) {
-    return interface::DialogShow(common::GetGameMode() == common::GameMode::Hardcore ? "hnt_hardcore"
-                                                                                     : "hnt_custommode");
+  if (!HelpOn(&GamemodeCustom::hint)) {
+    return interface::DialogShow(GetGameMode() == GameMode::Hardcore ? "hnt_hardcore" : "hnt_custommode");
   }
   if (!charged) return interface::DialogShow("hnt_not_ready");
-  MarkHintUsed("win_" + common::GetObjectName(room::GetCurrent()));
+  MarkHintUsed("win_" + GetObjectName(room::GetCurrent()));
   if (IsFreezing()) return ShowWarmth();
   if (room::GetCurrent().starts_with("ho_")) return ShowSearchHint();
   if (MiniHoHintShow()) return;

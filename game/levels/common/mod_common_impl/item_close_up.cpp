@@ -12,6 +12,7 @@
 
 namespace common_impl {
 
+using namespace common;
 constexpr std::string_view CLOSE_UP = "deploy_";
 
 void ShowDeployInv(std::string_view name) {
@@ -21,9 +22,9 @@ void ShowDeployInv(std::string_view name) {
   TutorialPass();
   interface::BBTHide();
   HideHints();
-  common::CallRoomEventHandlers(item);
+  CallRoomEventHandlers(item);
   interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
-  common::CloseSubRoomAll();
+  CloseSubRoomAll();
 }
 
 void HideDeployInv() {
@@ -32,7 +33,7 @@ void HideDeployInv() {
   const engine::RunAs level(nullptr);
   const std::string item = closeUp.substr(CLOSE_UP.size());
   interface::DeployInvHide();
-  if (const std::string puzzle = common::GetObjectName(item); MiniGameHide(puzzle)) PassingMgStop(puzzle);
+  if (const std::string puzzle = GetObjectName(item); MiniGameHide(puzzle)) PassingMgStop(puzzle);
   engine::Send(ItemClosed{item});
 }
 

@@ -11,6 +11,7 @@
 
 namespace common_impl {
 
+using namespace common;
 namespace {
 
 struct State {
@@ -19,8 +20,8 @@ struct State {
 };
 engine::PerLevel<State> state;
 
-bool CanBeDone(const common::ProgressEvent& step) {
-  return !common::IsEventDone(step.name) && FindHint(step.name) && common::AllDone(step.needs);
+bool CanBeDone(const ProgressEvent& step) {
+  return !IsEventDone(step.name) && FindHint(step.name) && AllDone(step.needs);
 }
 
 }  // namespace
@@ -34,9 +35,9 @@ const std::string& PlayerMapRoom() { return state->player; }
 
 std::set<std::string> MapTaskRooms() {
   std::set<std::string> rooms;
-  if (!common::HelpOn(&common::GamemodeCustom::tasks)) return rooms;
-  for (const common::ProgressEvent& step : common::game().progress_names_room) {
-    if (!step.room.empty() && CanBeDone(step)) rooms.insert(common::GetObjectName(step.room));
+  if (!HelpOn(&GamemodeCustom::tasks)) return rooms;
+  for (const ProgressEvent& step : game().progress_names_room) {
+    if (!step.room.empty() && CanBeDone(step)) rooms.insert(GetObjectName(step.room));
   }
   return rooms;
 }

@@ -6,11 +6,12 @@
 
 #include "engine/module.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace common_impl {
 
+using namespace common;
 using engine::Object;
 using engine::Prop;
 

@@ -4,19 +4,20 @@
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/interface/int_dialog/int_dialog.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/puzzle_button.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
+using namespace common;
 using interface::IntButtonHint;
 using interface::IntButtonSkip;
 
@@ -28,7 +29,7 @@ struct State {
 };
 engine::PerLevel<State> state;
 
-std::string NameOr(std::string_view puzzle) { return common::Or(puzzle, common::GetObjectName(room::GetCurrent())); }
+std::string NameOr(std::string_view puzzle) { return Or(puzzle, GetObjectName(room::GetCurrent())); }
 std::string CurrentName() { return NameOr(state->puzzle); }
 
 void ShowPuzzleButtons(bool on) {
@@ -46,7 +47,7 @@ bool MiniGameShow(std::string_view puzzle) {
   state->puzzle = NameOr(puzzle);
   const std::string event = "win_" + state->puzzle;
   port::LogEvent(event, port::Usage::Open);
-  common::EventRecord& record = common::Event(event);
+  EventRecord& record = Event(event);
   const bool first = !std::exchange(record.start, true);
   if (first) record.own.Set("skiptimer", 1.);
 
@@ -58,7 +59,7 @@ bool MiniGameShow(std::string_view puzzle) {
 
 bool MiniGameHide(std::string_view puzzle) {
   const std::string event = "win_" + NameOr(puzzle);
-  if (!common::IsEventStart(event) || common::IsEventDone(event)) return false;
+  if (!IsEventStart(event) || IsEventDone(event)) return false;
   SaveSkipCharge();
   ShowPuzzleButtons(false);
   return true;
@@ -68,7 +69,7 @@ const std::string& CurrentPuzzle() { return state->puzzle; }
 
 void SaveSkipCharge() {
   const auto* skip = interface::Loaded<IntButtonSkip>();
-  if (state->shown && skip) common::Event("win_" + state->puzzle).own.Set("skiptimer", skip->GetTime());
+  if (state->shown && skip) Event("win_" + state->puzzle).own.Set("skiptimer", skip->GetTime());
 }
 
 // ---- the buttons
@@ -77,8 +78,7 @@ namespace {
 
 // A puzzle inside an item belongs to the chapter's items. Any other item may lie open over the puzzle, and makes way.
 room::Room* PuzzleModule() {
-  if (GetCurrentInv() == "deploy_inv_" + CurrentName())
-    return engine::Loaded<room::Room>(common::game().level + "_inv");
+  if (GetCurrentInv() == "deploy_inv_" + CurrentName()) return engine::Loaded<room::Room>(game().level + "_inv");
   HideDeployInv();
   return room::Current();
 }
@@ -86,14 +86,13 @@ room::Room* PuzzleModule() {
 }  // namespace
 
 void ButtonSkip_Click(bool ready) {
-  if (!common::HelpOn(&common::GamemodeCustom::skip)) {
-    return interface::DialogShow(common::GetGameMode() == common::GameMode::Hardcore ? "str_skip_hardcore"
-                                                                                     : "str_skip_custommode");
+  if (!HelpOn(&GamemodeCustom::skip)) {
+    return interface::DialogShow(GetGameMode() == GameMode::Hardcore ? "str_skip_hardcore" : "str_skip_custommode");
   }
   if (!ready) return interface::DialogShow("str_skip_not_ready");
   PlayAudio(sfx, "common/audio/aud_skip");
   const std::string event = "win_" + CurrentName();
-  common::Event(event).own.Set("skip_clk", true);
+  Event(event).own.Set("skip_clk", true);
   if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Skip, event);
   if (auto* skip = interface::Loaded<IntButtonSkip>()) skip->Spend();
 }
@@ -103,6 +102,6 @@ void ButtonReset_Click() {
   if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Reset, "win_" + CurrentName());
 }
 
-void ButtonInfo_Click() { interface::DialogShow("ifo_" + common::WithoutReplay(CurrentName())); }
+void ButtonInfo_Click() { interface::DialogShow("ifo_" + WithoutReplay(CurrentName())); }
 
 }  // namespace common_impl

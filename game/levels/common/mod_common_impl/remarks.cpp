@@ -3,36 +3,36 @@
 #include <string>
 
 #include "game/interface/int_blackbartext/int_blackbartext.h"
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
-using common::Saved;
+using namespace common;
 
 namespace {
 
 // The variant after `last`, or by chance another one. `last` is 0 before the first.
 int NextVariant(int last, int count, bool random) {
   if (!random) return last % count + 1;
-  if (last == 0) return common::Random(1, count);
-  const int other = common::Random(1, count - 1);
+  if (last == 0) return Random(1, count);
+  const int other = Random(1, count - 1);
   return other < last ? other : other + 1;
 }
 
 }  // namespace
 
 void ShowBbt(std::string_view text, int count, bool random) {
-  if (!common::HelpOn(&common::GamemodeCustom::text)) return;
+  if (!HelpOn(&GamemodeCustom::text)) return;
   std::string id(text);
   if (count > 1) {
     int& variant = Saved().bbt[id];
     variant = NextVariant(variant, count, random);
     id += "_" + std::to_string(variant);
   }
-  interface::BBTShow(common::StoryText(id));
+  interface::BBTShow(StoryText(id));
 }
 
 void WrongApply() {
@@ -43,6 +43,6 @@ void WrongApply() {
   PlayWrongApply();
 }
 
-void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(common::Random(1, 3))); }
+void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(1, 3))); }
 
 }  // namespace common_impl

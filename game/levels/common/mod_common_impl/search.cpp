@@ -11,18 +11,19 @@
 #include "game/interface/int_itempanel/int_itempanel.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/interface/task_list.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
+using namespace common;
 using namespace engine;
 
 // ---- what a search remembers
@@ -32,24 +33,24 @@ namespace {
 using Names = std::vector<std::string>;
 using Finds = std::vector<Names>;
 
-common::EventRecord& Record(std::string_view search) { return common::Event("win_" + std::string(search)); }
+EventRecord& Record(std::string_view search) { return Event("win_" + std::string(search)); }
 
 void Begin(std::string_view search) {
-  common::EventRecord& record = Record(search);
+  EventRecord& record = Record(search);
   record.start = true;
   record.own.Set("found", Finds{});
   record.own.Set("unmark", Names{});
 }
 
 void Remember(std::string_view search, std::string_view found, std::string_view object) {
-  common::EventRecord& record = Record(search);
+  EventRecord& record = Record(search);
   record.start = true;
   Finds finds = record.own.Get<Finds>("found");
   finds.push_back({std::string(found), std::string(object)});
   record.own.Set("found", finds);
 }
 
-std::string ShownScene() { return common::GetObjectName(room::GetCurrent()); }
+std::string ShownScene() { return GetObjectName(room::GetCurrent()); }
 
 }  // namespace
 
@@ -62,7 +63,7 @@ std::vector<HoFind> HoFound(std::string_view search) {
 }
 
 void UnmarkTask(std::string_view scene, std::string_view task) {
-  common::EventRecord& record = Record(scene);
+  EventRecord& record = Record(scene);
   Names unmarked = record.own.Get<Names>("unmark");
   unmarked.emplace_back(task);
   record.own.Set("unmark", unmarked);
@@ -87,7 +88,7 @@ namespace {
 void SetWon(std::string_view scene) {
   Record(scene).done = true;
   const room::Room* shown = room::Current();
-  if (shown && !shown->exitroom.empty()) common::Saved().Current().currentroom = shown->exitroom;
+  if (shown && !shown->exitroom.empty()) Saved().Current().currentroom = shown->exitroom;
 }
 
 }  // namespace
@@ -103,8 +104,8 @@ void HoTaskFind(std::string_view object, std::string_view task) {
 }
 
 bool HoItemFind(std::string_view item) {
-  const Object place("obj_" + common::GetObjectName(item));
-  if (!common::ApplyObj(item, place) && !common::ApplyObj(item, place.Name() + "_use")) {
+  const Object place("obj_" + GetObjectName(item));
+  if (!ApplyObj(item, place) && !ApplyObj(item, place.Name() + "_use")) {
     PlayWrongApply();
     return false;
   }
@@ -127,19 +128,19 @@ namespace {
 
 PerLevel<std::map<std::string, std::vector<std::string>, std::less<>>> miniHos;  // things by place
 
-std::string MiniHoOf(std::string_view place) { return "mini_ho_" + common::GetObjectName(place); }
+std::string MiniHoOf(std::string_view place) { return "mini_ho_" + GetObjectName(place); }
 
 // Where a small search has begun and lies open, the item or close-up; "" without one.
 std::string OpenMiniHo() {
-  const std::string item = common::GetObjectName(GetCurrentInv());
-  for (const std::string& place : {common::GetCurrentSubRoom(), item}) {
-    if (miniHos->contains(place) && common::IsEventStart("win_" + MiniHoOf(place))) return place;
+  const std::string item = GetObjectName(GetCurrentInv());
+  for (const std::string& place : {GetCurrentSubRoom(), item}) {
+    if (miniHos->contains(place) && IsEventStart("win_" + MiniHoOf(place))) return place;
   }
   return "";
 }
 
 std::string Thing(std::string_view place, const std::string& thing) {
-  return "spr_" + common::GetObjectName(place) + "_mini_ho_" + thing;
+  return "spr_" + GetObjectName(place) + "_mini_ho_" + thing;
 }
 
 void MiniHoTaskFind(const std::string& place, const std::string& thing) {
@@ -158,7 +159,7 @@ void AddMiniHo(std::string_view where, std::vector<std::string> things) {
   const auto takeAway = [search] {
     for (const HoFind& find : HoFound(search)) Object(find.object).Delete();
   };
-  common::AddSubscriber("win_" + search, takeAway, place);
+  AddSubscriber("win_" + search, takeAway, place);
   if (place.starts_with("inv_")) {
     Subscribe<ItemOpened>([place](const ItemOpened& opened) {
       if (opened.item == place) MiniHoTaskPanelShow(place);
@@ -197,7 +198,7 @@ void DialogHo_Show() {
   if (const std::string place = OpenMiniHo(); !place.empty()) {
     Record(MiniHoOf(place)).done = true;
     PlayAudio(sfx, "common/audio/aud_ho_win");
-    return interface::DialogHoShow("spr_" + common::GetObjectName(place) + "_win");
+    return interface::DialogHoShow("spr_" + GetObjectName(place) + "_win");
   }
   room::Room* scene = room::Current();
   if (!scene || !scene->Name().starts_with("ho_")) return;
@@ -214,13 +215,13 @@ void DialogHo_Show() {
 void DialogHo_Hide() {
   if (const std::string place = OpenMiniHo(); !place.empty()) {
     const bool inItem = place.starts_with("inv_");
-    common::CallEventHandler("win_" + MiniHoOf(place), inItem ? GetCurrentInv() : room::GetCurrent());
-    return inItem ? HideDeployInv() : common::CloseSubRoom();
+    CallEventHandler("win_" + MiniHoOf(place), inItem ? GetCurrentInv() : room::GetCurrent());
+    return inItem ? HideDeployInv() : CloseSubRoom();
   }
   const room::Room* scene = room::Current();
   if (!scene || !scene->Name().starts_with("ho_")) return;
-  common::CallEventHandler("win_" + ShownScene(), scene->Name());
-  common::GotoRoom(scene->exitroom);
+  CallEventHandler("win_" + ShownScene(), scene->Name());
+  GotoRoom(scene->exitroom);
 }
 
 }  // namespace common_impl

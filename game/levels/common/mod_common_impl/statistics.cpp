@@ -6,19 +6,17 @@
 #include <vector>
 
 #include "engine/module.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/awards.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
-using common::Event;
-using common::Or;
-using common::Saved;
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -28,7 +26,7 @@ constexpr double QUICK_SEARCH = 180, SLOW_SEARCH = 600, ONE_MINUTE = 60;  // sec
 // When each thing of a scene was found, by the scene's stopwatch.
 engine::PerLevel<std::map<std::string, std::vector<double>>> finds;
 
-std::string Shown() { return common::GetObjectName(room::GetCurrent()); }
+std::string Shown() { return GetObjectName(room::GetCurrent()); }
 
 // ---- stopwatches: they hang in the place that they measure, and so stand still with it
 
@@ -39,7 +37,7 @@ void Start(const std::string& name) {
     running.StartStopwatch(running.TimerSeconds());
     return;
   }
-  const std::string closeUp = common::GetCurrentSubRoom();
+  const std::string closeUp = GetCurrentSubRoom();
   const Object fresh = engine::Create(engine::Kind::Timer, "tmr_achiev_" + name, Or(closeUp, room::GetCurrent()));
   fresh.StartStopwatch(Event("win_" + name).own.Get("time_passing", 0.));
 }
@@ -98,7 +96,7 @@ void PassingHoWin() {
 // ---- puzzles
 
 void PassingMgStart(std::string_view puzzle) {
-  const std::string closeUp = common::GetObjectName(common::GetCurrentSubRoom());
+  const std::string closeUp = GetObjectName(GetCurrentSubRoom());
   Start(Or(puzzle, Or(closeUp, Shown())));
 }
 

@@ -4,14 +4,13 @@
 
 #include "engine/module.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common_impl {
 
-using common::Saved;
-using common::Story;
+using namespace common;
 
 namespace {
 
@@ -23,7 +22,7 @@ constexpr const char* OFFER = "tutorial_page_1";
 constexpr const char* OF_THE_COLD[] = {"tutorial_page_14", "tutorial_page_15", "tutorial_page_16", "tutorial_page_17",
                                        "tutorial_page_18"};
 
-common::Tutorial& Record() { return Saved().Current().see_tutorial; }
+Tutorial& Record() { return Saved().Current().see_tutorial; }
 
 bool IsOfTheCold(std::string_view page) {
   return std::find(std::begin(OF_THE_COLD), std::end(OF_THE_COLD), page) != std::end(OF_THE_COLD);
@@ -50,8 +49,7 @@ void SetTutorialPages(std::vector<TutorialPage> chapter) { *pages = std::move(ch
 void TutorialShow(std::string_view name) {
   if (Saved().currentprogress != Story::Std) return;
   // Who plays without help now isn't overrun by it later.
-  const bool on =
-      common::GetGameMode() != common::GameMode::Advanced && common::HelpOn(&common::GamemodeCustom::tutorial);
+  const bool on = GetGameMode() != GameMode::Advanced && HelpOn(&GamemodeCustom::tutorial);
   if (!on) return TutorialSetShown(name);
   const auto page =
       std::find_if(pages->begin(), pages->end(), [=](const TutorialPage& known) { return known.name == name; });
@@ -78,7 +76,7 @@ void TutorialPass() {
 
 void Tutorial_Click(std::string_view button) {
   if (Saved().currentprogress != Story::Std) return;
-  common::Tutorial& record = Record();
+  Tutorial& record = Record();
   const bool byButton = button != "empty";
   if (!byButton && !record.start) return;  // the first question wants an answer
   if (byButton) PlayAudio(sfx, "common/audio/aud_click_menu");

@@ -6,6 +6,7 @@
 
 namespace level1 {
 
+using namespace common;
 using namespace common_impl;
 using engine::Object;
 
@@ -45,8 +46,8 @@ void Store::Story() {
         }});
   // From now on the player feels the cold.
   if (!IsReplay()) {
-    common::AddSubscriber("win_storehos", [] {
-      if (common::IsEventDone("win_storehos")) Object("obj_int_thermometer").SetInput(true);
+    AddSubscriber("win_storehos", [] {
+      if (IsEventDone("win_storehos")) Object("obj_int_thermometer").SetInput(true);
     });
   }
 }

@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "game/levels/common/frames/steps.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 
 namespace level1 {
 
+using namespace common;
 using namespace common_impl;
 using engine::Object;
 using engine::Vec;
@@ -51,13 +52,13 @@ void ManBagLock::Enter() {
 }
 
 void ManBagLock::Restore() {
-  const common::OwnValues& saved = common::Event("win_manbag").own;
+  const OwnValues& saved = Event("win_manbag").own;
   chips_ = ManBagChips(saved.Get<std::vector<int>>("position"), saved.Get<int>("first"));
   Show();
 }
 
 void ManBagLock::Save() const {
-  common::OwnValues& saved = common::Event("win_manbag").own;
+  OwnValues& saved = Event("win_manbag").own;
   saved.Set("position", std::vector<int>(chips_.Position().begin(), chips_.Position().end()));
   saved.Set("first", chips_.Chosen());
 }
@@ -116,8 +117,8 @@ void ManBagLock::Win() {
   Run(open, [] {
     MiniGameHide("manbag");
     PassingMgWin("manbag");
-    common::SetEventDone("win_manbag");
-    common::CallEventHandler("win_manbag", "inv_manbag");
+    SetEventDone("win_manbag");
+    CallEventHandler("win_manbag", "inv_manbag");
   });
 }
 

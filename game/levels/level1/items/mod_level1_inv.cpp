@@ -8,8 +8,8 @@
 
 namespace level1 {
 
+using namespace common;
 using namespace common_impl;
-using common::IsEventDone;
 using engine::Object;
 using engine::Prop;
 

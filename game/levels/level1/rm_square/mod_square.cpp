@@ -2,19 +2,19 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level1 {
 
+using namespace common;
 using namespace common_impl;
-using common::IsEventDone;
 using engine::Object;
 using engine::Prop;
 
@@ -66,7 +66,7 @@ void Square::Story() {
 // ---- arrival: the intro, the crash, the elf
 
 void Square::Arrival() {
-  common::AddSubscriber(
+  AddSubscriber(
       "see_intro",
       [this] {
         Root().SetColor({1, 1, 1});
@@ -74,7 +74,7 @@ void Square::Arrival() {
       Name());
 
   AddHint("vid_square_crash", {.room = Name(), .place = "obj_square_clk_vid"});
-  common::AddSubscriber(
+  AddSubscriber(
       "vid_square_crash",
       [] {
         Delete({"obj_square_clk_vid"});
@@ -117,7 +117,7 @@ void Square::PreOpen() {
 }
 
 void Square::Open() {
-  common::SetEventDone("beg_level1");
+  SetEventDone("beg_level1");
   StoryRoom::Open();
 }
 
@@ -293,7 +293,7 @@ void Square::SnowPile() {
                     if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
                   }});
 
-  common::AddSubscriber(
+  AddSubscriber(
       "vid_square_plow",
       [] {
         Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
@@ -313,8 +313,8 @@ void Square::Plow() {
                              Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
                              Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
   Run(Together({Play("anm_square_plow"), car}), [] {
-    common::SetEventDone("vid_square_plow");
-    common::CallEventHandler("vid_square_plow");
+    SetEventDone("vid_square_plow");
+    CallEventHandler("vid_square_plow");
   });
 }
 

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/audio.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
@@ -15,9 +15,7 @@
 
 namespace menu {
 
-using namespace common_impl;
-using common::Saved;
-using common::Story;
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -45,7 +43,7 @@ class Credits : public room::Room {
   }
 
   void Open() override {
-    returnTo_ = common::GetCurrentRoom();
+    returnTo_ = GetCurrentRoom();
     screen_ = 2;
     Fade(Title(1), 0, 1, 1);
     Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
@@ -104,19 +102,19 @@ class Credits : public room::Room {
   void Leave() {
     if (std::exchange(leaving_, true)) return;
     StopAllMus();
-    if (!StoryEnds()) return common::GotoRoom(returnTo_.empty() ? "rm_menu" : returnTo_);
+    if (!StoryEnds()) return GotoRoom(returnTo_.empty() ? "rm_menu" : returnTo_);
     Saved().Current().gamewin = true;
     Saved().Current().gamestart = false;
-    common::SaveProfiles();
+    SaveProfiles();
     engine::SaveSettings();
-    common::LevelSwitch("menu", "game");
+    LevelSwitch("menu", "game");
   }
 
   static bool StoryEnds() {
-    if (common::is_inmenunow()) return false;
+    if (is_inmenunow()) return false;
     const Story story = Saved().currentprogress;
-    return (story == Story::Std && common::IsEventDone("vid_centralhall_autro")) ||
-           (story == Story::Ext && common::IsEventDone("vid_conferenceroom_autro"));
+    return (story == Story::Std && IsEventDone("vid_centralhall_autro")) ||
+           (story == Story::Ext && IsEventDone("vid_conferenceroom_autro"));
   }
 
   int screen_ = 0;  // whose turn it is

@@ -4,13 +4,13 @@
 
 #include "engine/bus.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace menu {
 
-using namespace common_impl;
+using namespace common;
 using engine::Object;
 using engine::Prop;
 
@@ -53,7 +53,7 @@ class Intro : public room::Room {
       StopAudio("common/audio/aud_preintro_voc", .3);
     }
     engine::After(
-        .6, [] { common::GotoRoom("rm_menu"); }, "cmn_timers");
+        .6, [] { GotoRoom("rm_menu"); }, "cmn_timers");
   }
 
   bool ended_ = false;

@@ -3,23 +3,21 @@
 #include "engine/profiles.h"
 #include "engine/settings.h"
 #include "game/interface/int_window/int_window.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace menu {
 
-using namespace common_impl;
-using common::Saved;
-using common::Story;
+using namespace common;
 using engine::Object;
 
 namespace {
@@ -29,14 +27,14 @@ constexpr double VOICE_PAUSE = 28;  // between two sighs of the wind
 constexpr const char* EFFECTS[] = {"obj_menu_anim",   "anm_menu_back_sky", "anm_menu_snow",
                                    "anm_menu_object", "anm_menu_pfx",      "anm_menu_lightbulb"};
 
-int NextVoice(int last) { return (last + common::Random(1, 2) - 1) % 3 + 1; }
+int NextVoice(int last) { return (last + Random(1, 2) - 1) % 3 + 1; }
 
 }  // namespace
 
 class MainMenu : public room::Room {
  public:
   void Init() override {
-    common::AddSubscriber(
+    AddSubscriber(
         "update_performance_mode_menu",
         [] {
           const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
@@ -44,17 +42,17 @@ class MainMenu : public room::Room {
         },
         Name());
     // Sent whenever a player's save has been read.
-    engine::Subscribe<common::GameModeChanged>([this](const auto&) { Greet(); });
-    Button("menu_but_play", common::MenuPlay);
-    Button("menu_but_profile", common::MenuProfile);
-    Button("menu_but_options", common::MenuOptions);
-    Button("menu_but_credits", common::MenuCredits);
+    engine::Subscribe<GameModeChanged>([this](const auto&) { Greet(); });
+    Button("menu_but_play", MenuPlay);
+    Button("menu_but_profile", MenuProfile);
+    Button("menu_but_options", MenuOptions);
+    Button("menu_but_credits", MenuCredits);
     // Its room isn't there yet.
     Object("menu_but_extra").SetOn(engine::FindModule("rm_extra") != nullptr);
   }
 
   void PreOpen() override {
-    common::CallEventHandler("update_performance_mode_menu");
+    CallEventHandler("update_performance_mode_menu");
     Greet();
     PlayAudio(mus, "common/audio/aud_maintheme_mus", true);
     EnvPlay({"common/audio/aud_menu_env"}, .5);
@@ -65,7 +63,7 @@ class MainMenu : public room::Room {
   }
 
   void Open() override {
-    common::StartChecks();
+    StartChecks();
     if (interface::WindowOnTop().empty()) TellOfUnlocked();
   }
 
@@ -108,13 +106,13 @@ class MainMenu : public room::Room {
   void TellOfUnlocked() {
     const auto won = [](Story story) { return Saved().Of(story).gamewin && !Saved().Of(story).gamestart; };
     if (won(Story::Std) && !std::exchange(Saved().bonusunlock, true)) {
-      common::MessageShow("bonusunlock");
+      MessageShow("bonusunlock");
     } else if (won(Story::Ext) && !std::exchange(Saved().secretunlock, true)) {
-      common::MessageShow("secretunlock");
+      MessageShow("secretunlock");
     } else {
       return;
     }
-    common::SaveProfiles();
+    SaveProfiles();
   }
 
   int voice_ = 0;

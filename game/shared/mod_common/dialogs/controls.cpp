@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 
 namespace common {
@@ -27,13 +27,13 @@ void Tint(const std::vector<std::string>& labels, Color color) {
 void BindHover(const std::string& control, const std::string& focus, const std::vector<std::string>& labels) {
   Tint(labels, REST);
   Object(control).OnEnter([=] {
-    SetCursor(common_impl::CURSOR_HAND);
-    common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
+    engine::ShowCursor(common::CURSOR_HAND);
+    common::PlayAudio(common::sfx, "common/audio/aud_guidance");
     interface::HoverFade(focus, true);
     Tint(labels, HIGHLIGHT);
   });
   Object(control).OnLeave([=] {
-    SetCursor(common_impl::CURSOR_DEFAULT);
+    engine::ShowCursor(common::CURSOR_DEFAULT);
     interface::HoverFade(focus, false);
     Tint(labels, REST);
   });

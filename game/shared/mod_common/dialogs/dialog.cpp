@@ -2,7 +2,7 @@
 
 #include "engine/platform.h"
 #include "game/interface/int_window/int_window.h"
-#include "game/levels/common/mod_common_impl/audio.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace common {
 
@@ -39,6 +39,6 @@ bool DialogWindowShown(std::string_view name) { return Object(WindowOf(name)).In
 
 void Dialog::Hide() { interface::WindowHide(Name()); }
 
-void button_click_sound() { common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_click_menu"); }
+void button_click_sound() { common::PlayAudio(common::sfx, "common/audio/aud_click_menu"); }
 
 }  // namespace common

@@ -5,9 +5,9 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/profile.h"
 
 namespace common {

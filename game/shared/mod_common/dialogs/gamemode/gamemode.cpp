@@ -1,7 +1,7 @@
 // The four game modes, for a new game ("newgame") or changed in the options ("options").
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
@@ -59,7 +59,7 @@ class GameModeDialog : public Dialog {
     Close();
     DialogWindowHide("playchoice");
     interface::LockShow();
-    SetCursor(common_impl::CURSOR_NULL);
+    engine::ShowCursor(common::CURSOR_NULL);
     Saved().Current().gamestart = true;
     LevelSwitch(Saved().Current().chapter);
   }

@@ -6,13 +6,13 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
-#include "game/levels/common/mod_common_impl/port.h"
 #include "game/shared/mod_common/application.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/profile.h"
 
 namespace common {

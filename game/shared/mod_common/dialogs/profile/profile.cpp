@@ -3,9 +3,9 @@
 
 #include "engine/platform.h"
 #include "engine/profiles.h"
-#include "game/levels/common/mod_common_impl/audio.h"
-#include "game/levels/common/mod_common_impl/cursors.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 
@@ -51,8 +51,8 @@ class ProfileDialog : public Dialog {
 
  private:
   void Point(size_t row, bool on) {
-    SetCursor(on ? common_impl::CURSOR_HAND : common_impl::CURSOR_DEFAULT);
-    if (on) common_impl::PlayAudio(common_impl::sfx, "common/audio/aud_guidance");
+    engine::ShowCursor(on ? common::CURSOR_HAND : common::CURSOR_DEFAULT);
+    if (on) common::PlayAudio(common::sfx, "common/audio/aud_guidance");
     interface::HoverFade("spr_" + Row(row) + "_focus", on, 0.2);
     pointed_ = on ? row : ROWS;
     Paint();
