@@ -95,7 +95,7 @@ class MapTest : public GameTest {
   // How a room is marked on the map, opened afresh.
   static std::string Marker(const std::string& room) {
     interface::GetIntShown();  // closes it, if it is open
-    interface::MapShow();
+    interface::MapShow(GetMapRooms());
     const std::string name = "map_1_screen_1_" + room;
     if (!Object("obj_" + name).Visible()) return "none";
     std::string look;

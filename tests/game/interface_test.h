@@ -1,4 +1,4 @@
-// Widgets without a game: only the interface's nodes and a level node.
+// Widgets and rules without a level: only the interface's nodes and a level node.
 #pragma once
 
 #include "game/shared/interface/mod_interface.h"
@@ -12,6 +12,7 @@ class InterfaceTest : public GameTest {
     common::Saved() = {};
     level_ = engine::Create(engine::Kind::Group, "jorv_level_internal", engine::Stage());
     interface::Init();
+    engine::Call(engine::LoadModule("assets/levels/common/mod_common_impl"), &engine::Module::Init);
   }
 
   engine::Object level_;

@@ -63,7 +63,7 @@ class ModeTest : public GameTest {
     Saved().Current().see_tutorial = {};
     TutorialShow("tutorial_page_2");
     add("tutorial", IsTutorialOpen("tutorial_page_2"));
-    add("tasks", !MapTaskRooms().empty());
+    add("tasks", !GetMapRooms().tasks.empty());
     WrongApply();
     Run(1);
     EXPECT_TRUE(Object("txt_int_blackbartext").Text().starts_with("bbt_wrongapply_"));

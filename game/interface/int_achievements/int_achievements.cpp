@@ -1,6 +1,5 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
-#include "game/levels/common/mod_common_impl/awards.h"
 #include "game/shared/interface/toast.h"
 
 namespace interface {
@@ -14,9 +13,9 @@ class IntAchievements : public Toast {
   static constexpr WidgetId ID = InterfaceWidget_achievements;
   IntAchievements() : Toast({.away = -150, .shown = 148, .room = "rm_achievements"}) {}
 
-  void Show(const std::string& award) {
-    const std::string badge = std::to_string(common_impl::GetPosAchiev(award));
-    Object("spr_int_achievements_icon").SetPicture("assets/levels/menu/rm_achievements/layers/icon/award_" + badge);
+  void Show(const std::string& award, int badge) {
+    Object("spr_int_achievements_icon")
+        .SetPicture("assets/levels/menu/rm_achievements/layers/icon/award_" + std::to_string(badge));
     Object("txt_int_achievements_achiev_name").SetText("str_achievements_name_" + award);
     SlideIn();
   }
@@ -25,6 +24,6 @@ REGISTER_WIDGET(IntAchievements);
 
 }  // namespace
 
-void AchievementShow(const std::string& award) { Tell(&IntAchievements::Show, award); }
+void AchievementShow(const std::string& award, int badge) { Tell(&IntAchievements::Show, award, badge); }
 
 }  // namespace interface

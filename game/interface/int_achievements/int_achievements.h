@@ -5,6 +5,7 @@
 
 namespace interface {
 
-void AchievementShow(const std::string& award);
+// The badge is the number of its picture.
+void AchievementShow(const std::string& award, int badge);
 
 }  // namespace interface

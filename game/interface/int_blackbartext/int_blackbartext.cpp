@@ -4,6 +4,7 @@
 #include "engine/platform.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace interface {
 
@@ -19,6 +20,7 @@ class IntBlackBarText : public Widget {
 
   void Init() override {
     Object("obj_int_blackbartext_transpanent").OnPress([this] { Hide(); });
+    Subscribe<common::PlaceLeft>([this](const auto&) { Hide(); });
     // Who has read it and goes on needn't press it away.
     Subscribe<PointerPress>([this](const PointerPress&) {
       if (Object("tmr_int_blackbartext").TimerSeconds() == 0) Hide();

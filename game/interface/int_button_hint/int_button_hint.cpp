@@ -1,7 +1,8 @@
 #include "game/interface/int_button_hint/int_button_hint.h"
 
+#include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/shared/interface/messages.h"
 
 namespace interface {
 
@@ -19,7 +20,7 @@ void IntButtonHint::Save() { common::Saved().Current().hinttimer = GetTime(); }
 void IntButtonHint::Press(bool ready) {
   engine::platform::Service("zoom", "reset");  // the pointers must be on the screen
   engine::platform::Service("usage_event", "9");
-  common_impl::ButtonHint_Click(ready);
+  engine::Send(Event_ButtonHint_Click{ready});
 }
 
 }  // namespace interface

@@ -1,4 +1,5 @@
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/puzzle_button.h"
 
 namespace interface {
@@ -8,7 +9,7 @@ namespace {
 // Explains the puzzle.
 struct IntButtonInfo : PuzzleButton {
   static constexpr WidgetId ID = InterfaceWidget_BtnInfo;
-  IntButtonInfo() : PuzzleButton(common_impl::ButtonInfo_Click) {}
+  IntButtonInfo() : PuzzleButton([] { engine::Send(Event_ButtonInfo_Click{}); }) {}
 };
 REGISTER_WIDGET(IntButtonInfo);
 

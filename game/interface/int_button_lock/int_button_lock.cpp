@@ -1,4 +1,5 @@
-#include "game/levels/common/mod_common_impl/buttons.h"
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/port.h"
@@ -18,7 +19,7 @@ class IntButtonLock : public Widget {
   void Init() override {
     const Object button("obj_int_button_lock");
     button.OnPress([this] {
-      common_impl::ButtonLock_Click();
+      Send(Event_ButtonLock_Click{});
       Load();
     });
     if (port::IsPC()) Hover(button, "spr_int_button_lock_focus");

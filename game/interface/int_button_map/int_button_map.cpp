@@ -1,7 +1,8 @@
 #include <string>
 
+#include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
@@ -19,7 +20,7 @@ class IntButtonMap : public Widget {
 
   void Init() override {
     for (const Object button : {Object("obj_int_button_map"), Object("spr_int_button_map_button")}) {
-      button.OnPress(common_impl::ButtonMap_Click);
+      button.OnPress([] { Send(Event_ButtonMap_Click{}); });
       button.OnEnter([this] { Turn(opening_, closing_, common::CURSOR_HAND, "aud_navigate_map_open"); });
       button.OnLeave([this] { Turn(closing_, opening_, common::CURSOR_DEFAULT, "aud_navigate_map_close"); });
     }

@@ -1,4 +1,5 @@
-#include "game/levels/common/mod_common_impl/buttons.h"
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -12,7 +13,7 @@ class IntButtonMenu : public Widget {
   static constexpr WidgetId ID = InterfaceWidget_BtnMenu;
   void Init() override {
     HoverButton("obj_int_button_menu");
-    engine::Object("obj_int_button_menu").OnPress(common_impl::ButtonMenu_Click);
+    engine::Object("obj_int_button_menu").OnPress([] { engine::Send(Event_ButtonMenu_Click{}); });
   }
 };
 REGISTER_WIDGET(IntButtonMenu);

@@ -1,4 +1,5 @@
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/puzzle_button.h"
 
 namespace interface {
@@ -8,7 +9,7 @@ namespace {
 // Puts the puzzle back to its start.
 struct IntButtonReset : PuzzleButton {
   static constexpr WidgetId ID = InterfaceWidget_BtnReset;
-  IntButtonReset() : PuzzleButton(common_impl::ButtonReset_Click) {}
+  IntButtonReset() : PuzzleButton([] { engine::Send(Event_ButtonReset_Click{}); }) {}
 };
 REGISTER_WIDGET(IntButtonReset);
 

@@ -1,6 +1,7 @@
 #include "game/interface/int_button_skip/int_button_skip.h"
 
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 
 namespace interface {
 
@@ -12,8 +13,6 @@ IntButtonSkip::IntButtonSkip()
                       .allowed = &common::GamemodeCustom::skip,
                       .seconds = &common::GamemodeCustom::skip_value}) {}
 
-void IntButtonSkip::Save() { common_impl::SaveSkipCharge(); }
-
-void IntButtonSkip::Press(bool ready) { common_impl::ButtonSkip_Click(ready); }
+void IntButtonSkip::Press(bool ready) { engine::Send(Event_ButtonSkip_Click{ready}); }
 
 }  // namespace interface

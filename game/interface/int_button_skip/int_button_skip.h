@@ -9,7 +9,6 @@ class IntButtonSkip : public RechargeButton {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnSkip;
   IntButtonSkip();
-  void Save() override;
 
  private:
   void Press(bool ready) override;

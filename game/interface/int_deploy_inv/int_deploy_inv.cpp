@@ -1,9 +1,10 @@
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/cursors.h"
@@ -40,7 +41,7 @@ REGISTER_WIDGET(IntDeployInv);
 
 void IntDeployInv::Init() {
   const Object close("spr_int_deploy_inv_close"), exit("int_deploy_inv_exit"), around("spr_int_deploy_inv_back");
-  for (const Object& way : {close, exit, around}) way.OnPress(common_impl::HideDeployInv);
+  for (const Object& way : {close, exit, around}) way.OnPress([] { Send(Event_DeployInv_Close{}); });
   Hover(close, "spr_int_deploy_inv_close_focus", common::CURSOR_HAND, SKIP_MOUSE_OVER_ANIM_TIME);
   Hover(exit, "int_deploy_inv_exit_focus", common::CURSOR_DOWN, SKIP_MOUSE_OVER_ANIM_TIME);
 }
@@ -74,7 +75,7 @@ void IntDeployInv::Hide() {
 
 bool IntDeployInv::Back() {
   if (!open_) return false;
-  common_impl::HideDeployInv();
+  Send(Event_DeployInv_Close{});
   return true;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
@@ -27,7 +27,7 @@ void Hide() {
 struct IntDeployMiniHo : Widget {
   static constexpr WidgetId ID = InterfaceWidget_DeployMiniHO;
   void Init() override {
-    Subscribe<common_impl::ItemClosed>([](const auto&) { Hide(); });
+    Subscribe<ItemClosed>([](const auto&) { Hide(); });
   }
 };
 REGISTER_WIDGET(IntDeployMiniHo);

@@ -4,8 +4,9 @@
 #include <string>
 #include <utility>
 
+#include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/dialogue.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -24,12 +25,12 @@ class IntDialogCharacter : public Widget {
 
   void Init() override {
     const Object skip("obj_int_dialog_character_skip");
-    skip.OnPress(common_impl::DialogCharacterSkipClick);
+    skip.OnPress([] { Send(Event_DialogCharacter_Skip{}); });
     HoverButton(skip, false);
   }
 
   void Show(const std::string& text) {
-    Object("obj_int_dialog_character_input").SetInput(true).OnPress(common_impl::DialogCharacterContinueClick);
+    Object("obj_int_dialog_character_input").SetInput(true).OnPress([] { Send(Event_DialogCharacter_Next{}); });
     if (std::exchange(shown_, true)) return Change(text);
     Object("txt_int_dialog_character").SetText(text);
     Object("obj_int_dialog_character").StopAnimation(Prop::Alpha).SetAlpha(1);

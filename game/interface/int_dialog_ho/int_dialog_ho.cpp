@@ -1,8 +1,9 @@
 #include "game/interface/int_dialog_ho/int_dialog_ho.h"
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/cursors.h"
@@ -24,7 +25,7 @@ void Take() {
   Lock(SECONDS);
   Sheet().Hide();
   PopClose(WINDOW, SECONDS, SlowStart);
-  common_impl::DialogHo_Hide();
+  Send(Event_DialogHo_Hide{});
 }
 
 class IntDialogHo : public Widget {

@@ -2,13 +2,13 @@
 
 #include <string>
 
+#include "engine/bus.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
 #include "game/interface/int_popup/int_popup.h"
-#include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/item_bar.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -46,9 +46,7 @@ class IntInventory : public Widget {
       closes ? Close() : Open();
     });
 
-    const Object cover("obj_int_inventory_bbt");
-    cover.OnPress([] { common_impl::ShowBbt("bbt_critic_temp_3"); });
-    common::HandCursor(cover, common::CURSOR_LOUPE);
+    common::HandCursor("obj_int_inventory_bbt", common::CURSOR_LOUPE);
   }
 
   // The save says whether the bar is pinned open or comes and goes by itself.
@@ -130,7 +128,7 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
 
 void IntInventory::BindItem(const std::string& item) const {
   const Object object(item);
-  object.OnDrop([item] { common_impl::DropItem(item); });
+  object.OnDrop([item] { Send(Event_Inventory_Drop{item}); });
   object.OnDragStart([] {
     PopupHide();
     common::PlayAudio(common::sfx, "common/audio/aud_get");

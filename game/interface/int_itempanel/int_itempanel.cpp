@@ -6,11 +6,12 @@
 #include "engine/platform.h"
 #include "game/interface/int_effects/int_effects.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/item_bar.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
+#include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -31,7 +32,7 @@ class IntItemPanel : public Widget {
   void Init() override {
     bar_.Init();
     Subscribe<CheatKey>([](const CheatKey& press) {
-      if (press.key == SPACE && room::GetCurrent().starts_with("ho_")) common_impl::DialogHo_Show();
+      if (press.key == SPACE && room::GetCurrent().starts_with("ho_")) Send(Event_DialogHo_Show{});
     });
   }
 
@@ -39,7 +40,7 @@ class IntItemPanel : public Widget {
   void Hide();
   bool Remove(const std::string& item);
   void TryToComplete() {
-    if (shown_ && bar_.Strip().Items().empty()) common_impl::DialogHo_Show();
+    if (shown_ && bar_.Strip().Items().empty()) Send(Event_DialogHo_Show{});
   }
   void ShowHint();
 
@@ -64,11 +65,11 @@ void IntItemPanel::Show(const std::vector<PanelItem>& items) {
   Clear();
   shown_ = true;
   const std::string search = Search();
-  const auto found = common_impl::HoFound(search);
+  const auto found = common::HoFound(search);
   Object("obj_" + search + "_items").Detach();  // they are seen in the panel only
   for (const PanelItem& row : items) {
     const std::string item = "itm_" + search + "_" + row.item;
-    if (std::ranges::count(found, item, &common_impl::HoFind::task) > 0) continue;
+    if (std::ranges::count(found, item, &common::HoFind::task) > 0) continue;
     targets_[item] = row.target.empty() ? Object("obj_" + search + "_" + row.item) : Object(row.target);
     bar_.Add(item);
   }

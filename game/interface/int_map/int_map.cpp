@@ -1,14 +1,13 @@
 #include "game/interface/int_map/int_map.h"
 
 #include <algorithm>
-#include <set>
 #include <string>
 #include <vector>
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/bonus.h"
-#include "game/levels/common/mod_common_impl/map.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
@@ -56,7 +55,7 @@ class IntMap : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Map;
   void Init() override;
-  void Show();
+  void Show(const MapRooms& rooms);
   void Hide();
   bool Back() override;
 
@@ -74,7 +73,7 @@ class IntMap : public Widget {
 
   void AddPage(const Object& page);
   void Bind(const Room& room);
-  void Mark(const Room& room, const std::set<std::string>& tasks) const;
+  void Mark(const Room& room, const MapRooms& rooms) const;
   void Travel(const Room& room);
   void ShowPopup(const Room& room);
   void HidePopup() const;
@@ -98,7 +97,7 @@ void IntMap::Init() {
     HoverButton(name, false);
     Object(name).OnPress([room = room] {
       PlayAudio(sfx, "common/audio/aud_click_menu");
-      common_impl::EnterBonusRm(room);
+      Send(Event_BonusRoom_Click{room});
     });
   }
 }
@@ -132,15 +131,14 @@ void IntMap::Bind(const Room& room) {
   });
 }
 
-void IntMap::Show() {
+void IntMap::Show(const MapRooms& rooms) {
   if (open_) return;
   open_ = true;
-  const std::set<std::string> tasks = common_impl::MapTaskRooms();
   for (const Page& page : pages_) {
     page.object.SetOn(false);
     for (const Room& room : page.rooms) {
-      Mark(room, tasks);
-      if (room.key != common_impl::PlayerMapRoom()) continue;
+      Mark(room, rooms);
+      if (room.key != rooms.player) continue;
       page.object.SetOn(true);
       const Object here("obj_map_marker_player_here");
       here.SetAngle(-room.Marker().Angle()).Attach(room.Marker());
@@ -151,10 +149,10 @@ void IntMap::Show() {
   Body().Show();
 }
 
-void IntMap::Mark(const Room& room, const std::set<std::string>& tasks) const {
-  const bool locked = common_impl::IsMapRoomLocked(room.key), task = tasks.contains(room.key);
+void IntMap::Mark(const Room& room, const MapRooms& rooms) const {
+  const bool locked = rooms.locked.contains(room.key), task = rooms.tasks.contains(room.key);
   const bool marked = !locked && common::GetGameMode() != common::GameMode::Hardcore;
-  Object("obj_" + room.name).SetOn(common_impl::VisitedMapRooms().contains(room.key));
+  Object("obj_" + room.name).SetOn(rooms.visited.contains(room.key));
   room.Marker().SetInput(!locked);
   room.Look(NORMAL).SetVisible(marked && !task);
   room.Look(LIGHT).SetVisible(marked && task);
@@ -211,6 +209,6 @@ void IntMap::HidePopup() const {
 
 }  // namespace
 
-void MapShow() { Tell(&IntMap::Show); }
+void MapShow(const MapRooms& rooms) { Tell(&IntMap::Show, rooms); }
 
 }  // namespace interface

@@ -5,8 +5,17 @@
 // "spr_..._marker", "spr_..._marker_light" and "spr_..._marker_blocked" are its looks.
 #pragma once
 
+#include <set>
+#include <string>
+
 namespace interface {
 
-void MapShow();
+// Rooms by their name without "rm_".
+struct MapRooms {
+  std::set<std::string> visited, locked;
+  std::set<std::string> tasks;  // where there is something to do
+  std::string player;           // where the player is
+};
+void MapShow(const MapRooms& rooms);
 
 }  // namespace interface

@@ -1,7 +1,8 @@
 #include "game/interface/int_mask/int_mask.h"
 
+#include "engine/bus.h"
 #include "game/interface/int_popup/int_popup.h"
-#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/save.h"
@@ -23,8 +24,8 @@ void SetLines() {
     Line(line).StopAnimation(Prop::Alpha).SetAlpha(line <= Record().index ? 1 : 0);
 }
 
-void SetFrost(double seconds) {
-  const double to = common_impl::IsFreezing() ? 1 : 0;
+void SetFrost(bool on, double seconds) {
+  const double to = on ? 1 : 0;
   for (const Object part : {Object("anm_int_mask_back"), Object("spr_int_mask_light")})
     part.Animate(Prop::Alpha, {{0, Linear, part.Alpha()}, {seconds, Linear, to}});
 }
@@ -34,7 +35,7 @@ struct IntMask : Widget {
 
   void Init() override {
     const Object button("spr_int_button_thermometer"), light("spr_int_txt_add");
-    button.OnPress(common_impl::MaskSwitch);
+    button.OnPress([] { Send(Event_Thermometer_Click{}); });
     button.OnEnter([=] {
       PopupShow(Record().gamemode_mask ? "str_mask_on" : "str_mask_off");
       common::SetCursor(common::CURSOR_HAND);
@@ -51,24 +52,24 @@ REGISTER_WIDGET(IntMask);
 
 }  // namespace
 
-void MaskUpdate() {
+void MaskUpdate(bool freezing) {
   const bool on = Record().gamemode_mask;
   Object("txt_int_mask_on").SetAlpha(on ? 1 : 0);
   Object("txt_int_mask_off").SetAlpha(on ? 0 : 1);
   SetLines();
-  SetFrost(0);
+  SetFrost(freezing, 0);
 }
 
-void MaskAnimMinus() {
+void MaskAnimMinus(bool freezing) {
   SetLines();
-  SetFrost(FROST);
+  SetFrost(freezing, FROST);
   if (Record().gamemode_mask) MaskShake();
 }
 
 void MaskAnimPlus() {
   for (int line = 2; line <= LINES; ++line)
     Line(line).Animate(Prop::Alpha, {{0, Linear, 0}, {LIGHT_UP, Linear, 0}, {LIGHT_UP + FROST, Linear, 1}});
-  SetFrost(FROST);
+  SetFrost(false, FROST);
   MaskShake();
 }
 

@@ -4,9 +4,9 @@
 
 namespace interface {
 
-void MaskUpdate();     // as the save says, without a show
-void MaskAnimMinus();  // colder
-void MaskAnimPlus();   // warm again
+void MaskUpdate(bool freezing);     // as the save says, without a show
+void MaskAnimMinus(bool freezing);  // colder
+void MaskAnimPlus();                // warm again
 void MaskShake();
 
 }  // namespace interface

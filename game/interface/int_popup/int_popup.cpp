@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
@@ -18,6 +20,9 @@ namespace {
 class IntPopup : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Popup;
+  void Init() override {
+    Subscribe<common::PlaceLeft>([](const auto&) { PopupHide(); });
+  }
 };
 REGISTER_WIDGET(IntPopup);
 

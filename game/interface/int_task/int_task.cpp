@@ -3,8 +3,9 @@
 #include <deque>
 #include <string>
 
+#include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
@@ -58,7 +59,7 @@ class IntDialogTask : public Widget {
     waiting_.pop_front();
     open_ = true;
     end_ = request.end;
-    common_impl::HideDeployInv();
+    Send(Event_DeployInv_Close{});
     LockShow();
     common::PlayAudio(common::sfx, "common/audio/aud_global_task");
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);

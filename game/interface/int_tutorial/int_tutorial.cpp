@@ -4,8 +4,10 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/bus.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/frame.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -30,7 +32,7 @@ class IntTutorial : public Widget {
     BindButton("right", "skipall");
     // A page that needn't be answered goes with a press.
     Object("int_tutorial_impl").OnPress([this] {
-      if (!blocks_ && !closing_) common_impl::Tutorial_Click("empty");
+      if (!blocks_ && !closing_) Send(Event_Tutorial_Click{"empty"});
     });
   }
 
@@ -40,9 +42,10 @@ class IntTutorial : public Widget {
       return Close();
     }
     open_ = true;
+    text_ = bubble.text;
     blocks_ = bubble.blocksInput;
     LayOut(bubble);
-    for (const common_impl::TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
+    for (const TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
     FollowTargets();
     Root().SetOn(true);
     Root().Animate(Prop::Alpha, {{0, SlowEnd, 0}, {FADE, SlowEnd, 1}});
@@ -56,9 +59,11 @@ class IntTutorial : public Widget {
 
   bool Back() override {
     if (!open_ || closing_) return false;
-    common_impl::Tutorial_Click("yes");
+    Send(Event_Tutorial_Click{"yes"});
     return true;
   }
+
+  bool IsOpen(std::string_view text) const { return open_ && !closing_ && text_ == text; }
 
  private:
   void Close() {
@@ -90,7 +95,7 @@ class IntTutorial : public Widget {
   void BindButton(const std::string& side, const std::string& answer) {
     HoverButton(Button(side));
     Button(side).OnPress([this, answer] {
-      if (!closing_) common_impl::Tutorial_Click(answer);
+      if (!closing_) Send(Event_Tutorial_Click{answer});
     });
   }
 
@@ -114,7 +119,7 @@ class IntTutorial : public Widget {
   }
 
   // It hangs beside what it points at, for that may be as clear as a gate, and pecks at it.
-  void ShowArrow(const common_impl::TutorialArrow& arrow) {
+  void ShowArrow(const TutorialArrow& arrow) {
     const Object target(arrow.target.empty() ? "int_tutorial_impl" : arrow.target);
     if (!target) return;
     const Object picture =
@@ -136,12 +141,13 @@ class IntTutorial : public Widget {
       if (taken) arrow.picture.Delete();
       return taken;
     });
-    if (arrows_.empty()) return common_impl::TutorialPass();
+    if (arrows_.empty()) return Send(Event_Tutorial_Pass{});
     After(
         .1, [this] { FollowTargets(); }, "int_top");
   }
 
   bool open_ = false, closing_ = false, blocks_ = false;
+  std::string text_;
   std::vector<Arrow> arrows_;
   std::optional<TutorialBubble> next_;
 };
@@ -152,5 +158,10 @@ REGISTER_WIDGET(IntTutorial);
 void TutorialShow(TutorialBubble bubble) { Tell(&IntTutorial::Show, bubble); }
 
 void TutorialHide() { Tell(&IntTutorial::Hide); }
+
+bool IsTutorialOpen(std::string_view text) {
+  const auto* bubble = Loaded<IntTutorial>();
+  return bubble && bubble->IsOpen(text);
+}
 
 }  // namespace interface

@@ -5,14 +5,20 @@
 #include <string_view>
 #include <vector>
 
-#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "engine/geometry.h"
 
 namespace interface {
+
+struct TutorialArrow {
+  engine::Vec place;
+  double angle = 0;
+  std::string target = {};  // what it points at; "" for the bubble itself
+};
 
 struct TutorialBubble {
   std::string text;
   engine::Vec place;
-  std::vector<common_impl::TutorialArrow> arrows;
+  std::vector<TutorialArrow> arrows;
   bool blocksInput = false;  // the player must answer before anything else
   bool offer = false;        // "do you want help at all?", otherwise "OK" and "no more help"
   bool refused = false;      // has said no already, so isn't asked again
@@ -21,5 +27,7 @@ struct TutorialBubble {
 // A bubble that is open makes way first.
 void TutorialShow(TutorialBubble bubble);
 void TutorialHide();
+// It is being read.
+bool IsTutorialOpen(std::string_view text);
 
 }  // namespace interface

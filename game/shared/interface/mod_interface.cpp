@@ -11,7 +11,7 @@ void Init() {
   Create(Kind::Group, InterfaceWidget_Top_Name, all);
 }
 
-void InterfaceSetVisible(bool visible) { Object(originhub).SetVisible(visible); }
+void WidgetsSetVisible(bool visible) { Object(originhub).SetVisible(visible); }
 
 void InterfaceSetInput(bool on) {
   Object(originhub).SetInput(on);

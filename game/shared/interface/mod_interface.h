@@ -11,7 +11,7 @@ inline constexpr const char* originhub = "jorv_interface_internal";  // every wi
 inline constexpr const char* InterfaceWidget_Top_Name = "int_top";   // flying copies and effects, above every widget
 
 void Init();
-void InterfaceSetVisible(bool visible);
+void WidgetsSetVisible(bool visible);
 // Without input only the pause overlay still answers.
 void InterfaceSetInput(bool on);
 

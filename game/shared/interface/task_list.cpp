@@ -3,14 +3,16 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/strings.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/flight.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
+#include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/texts.h"
 
 namespace interface {
@@ -56,8 +58,8 @@ int LeftToFind() {
 }
 
 int CountLeft(const std::string& search, const PanelTask& task) {
-  const auto finds = common_impl::HoFound(search);
-  return std::max(0, task.count - static_cast<int>(std::ranges::count(finds, task.name, &common_impl::HoFind::task)));
+  const auto finds = common::HoFound(search);
+  return std::max(0, task.count - static_cast<int>(std::ranges::count(finds, task.name, &common::HoFind::task)));
 }
 
 // ---- how the lines look
@@ -104,7 +106,7 @@ void Flash(const Object& object) {
 }
 
 void Complete() {
-  if (LeftToFind() == 0 && state->flashing == 0) common_impl::DialogHo_Show();
+  if (LeftToFind() == 0 && state->flashing == 0) Send(Event_DialogHo_Show{});
 }
 
 void EndFind(const std::string& task) {
@@ -127,7 +129,7 @@ void Later(double seconds, const std::function<void()>& code) {
 void TaskListOpen(const TaskLines& look, const std::string& search, const std::vector<PanelTask>& tasks) {
   *state = {.look = look, .lines = {}, .showing = state->showing + 1};
   for (PanelTask task : tasks) {
-    task.marked = task.marked && !common_impl::IsUnmarkedTask(search, task.name);
+    task.marked = task.marked && !common::IsUnmarkedTask(search, task.name);
     if (task.hint.empty()) task.hint = {{"spr_" + search + "_" + task.name}};
     const int number = static_cast<int>(state->lines.size()) + 1;
     state->lines.push_back({task, TextId(search, task.name), CountLeft(search, task), number});

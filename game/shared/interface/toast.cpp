@@ -2,10 +2,11 @@
 
 #include <cmath>
 
+#include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
-#include "game/levels/common/mod_common_impl/bonus.h"
-#include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/interface/int_tutorial/int_tutorial.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
@@ -14,7 +15,6 @@
 namespace interface {
 
 using namespace engine;
-using common_impl::IsTutorialOpen;
 
 namespace {
 
@@ -46,14 +46,16 @@ void Toast::SlideIn() {
   Timer().StopTimer();
   Sign().SetOn(true).Animate(
       Prop::X, {{0, SlowEnd, from}, {back, SlowEnd, row_.away}, {back + SLIDE, SlowEnd, row_.shown}}, [this] {
-        if (!row_.page.empty()) common_impl::TutorialShow(row_.page);
+        if (!row_.page.empty()) Send(Event_Tutorial_Show{row_.page});
         Timer().StartTimer(STAY, [this] { LeaveWhenRead(); });
         Arrived();
       });
 }
 
+bool Toast::IsRead() const { return !row_.page.empty() && IsTutorialOpen("str_" + row_.page); }
+
 void Toast::LeaveWhenRead() {
-  if (!row_.page.empty() && IsTutorialOpen(row_.page)) {
+  if (IsRead()) {
     Timer().StartTimer(PAGE_CHECK, [this] { LeaveWhenRead(); });
   } else {
     Hide();
@@ -69,12 +71,12 @@ void Toast::Hide() {
 
 void Toast::Press() {
   Hide();
-  if (!row_.page.empty() && IsTutorialOpen(row_.page)) common_impl::Tutorial_Click("empty");
-  if (!common::IsInSubRoom()) return common_impl::EnterBonusRm(row_.room);
+  if (IsRead()) Send(Event_Tutorial_Click{"empty"});
+  if (!common::IsInSubRoom()) return Send(Event_BonusRoom_Click{row_.room});
   common::CloseSubRoomAll();
   Lock(CLOSE_UP_GOES);
   After(
-      CLOSE_UP_GOES, [this] { common_impl::EnterBonusRm(row_.room); }, Root());
+      CLOSE_UP_GOES, [this] { Send(Event_BonusRoom_Click{row_.room}); }, Root());
 }
 
 }  // namespace interface

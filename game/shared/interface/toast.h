@@ -29,6 +29,7 @@ class Toast : public Widget {
   engine::Object Sign() const { return "obj_" + Name(); }
   engine::Object Timer() const { return "tmr_" + Name() + "_hide"; }
   void LeaveWhenRead();
+  bool IsRead() const;  // the page that explains it lies open
   void Press();
 
   const Row row_;

@@ -3,7 +3,6 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/levels/common/mod_common_impl/back.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
@@ -34,10 +33,6 @@ void SubscribeEvents() {
     LogTrace("[ ! ] Изменение режима экрана: невозможно.");
     ScreenNoticeShow();
   });
-  Subscribe<BackKey>([](const auto&) { common_impl::AndroidBackPressed(); });
-  Subscribe<KeyPress>([](const KeyPress& press) {
-    if (press.key == "escape") common_impl::AndroidBackPressed();
-  });
   Subscribe<CheatKey>([](const CheatKey& press) { Jump(press.key); });
   Subscribe<ApplicationClosing>([](const auto&) {
     ApplicationClose();
@@ -47,7 +42,9 @@ void SubscribeEvents() {
 }
 
 void ApplicationClose() {
-  if (!is_inmenunow()) interface::WidgetsSave();
+  if (is_inmenunow()) return;
+  Send(LevelLeft{});
+  interface::WidgetsSave();
 }
 
 }  // namespace common

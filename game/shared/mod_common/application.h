@@ -1,7 +1,10 @@
-// What reaches the game from outside: the back key and Escape, a changed screen, the end of the application.
+// What reaches the game from outside: a changed screen, the end of the application.
 #pragma once
 
 namespace common {
+
+// Sent when the player leaves the level, before it is saved.
+struct LevelLeft {};
 
 // Once, at launch.
 void SubscribeEvents();

@@ -2,13 +2,11 @@
 
 #include <cmath>
 
+#include "engine/bus.h"
 #include "engine/document.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
-#include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/collectibles.h"
-#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/application.h"
@@ -43,6 +41,7 @@ void MakeScene() {
   subroom::Init();
   interface::Init();
   common::LoadCursors();
+  if (Module* rules = LoadModule("assets/levels/common/mod_common_impl")) Call(rules, &Module::Init);
 }
 
 void LoadLevelModules() {
@@ -111,14 +110,13 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   if (Module* items = LoadModule("assets/levels/" + level + "/mod_" + level + "_inv")) Call(items, &Module::Init);
   InitLevelModules(level, game().room_names);
   InitLevelModules("menu", game().menu_moduls);
-  for (const std::string& room : game().room_names) common_impl::BindGates(room);
 
   Saved().currentprogress = game().story;
   Saved().Current().chapter = level;
   if (!param.empty()) StartAfresh();
+  Send(LevelMade{});
   UpdateGameMode();
   interface::WidgetsLoad();
-  common_impl::MaskInit();
   ReplayEvents();
   LoadLevelModules();
 
@@ -126,8 +124,7 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   room::SetAutosave(true);
   const std::string& room = Saved().Current().currentroom;
   GotoRoom(Object(room) ? room : game().start_room);
-  common_impl::SetCollectEventDone();
-  common_impl::Collectibles2Load();
+  Send(LevelOpened{});
 }
 
 const Chapter& game() { return *chapterInPlay; }

@@ -42,6 +42,11 @@ struct Chapter {
 
 // Makes widgets, items and rooms, replays what the player has done and opens the room to resume in.
 void LevelLoad(Chapter chapter, const std::string& param);
+// Sent while a chapter loads. The rooms are made, but nothing of what the player has done is in place:
+struct LevelMade {};
+// everything is, and the first room opens:
+struct LevelOpened {};
+
 // The chapter that is being played; empty in the front end.
 const Chapter& game();
 

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/interface/int_blackbartext/int_blackbartext.h"
-#include "game/interface/int_popup/int_popup.h"
 #include "game/interface/int_window/int_window.h"
-#include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/port.h"
@@ -24,13 +22,6 @@ namespace {
 constexpr double TAP_BLOCK = 0.5;
 
 PerLevel<std::string> currentRoom;
-
-// Nothing that was said or shown about the place before stays.
-void LeavePlace() {
-  common_impl::HideHints();
-  interface::PopupHide();
-  interface::BBTHide();
-}
 
 // An item's own close-up lies over the room, but is no part of it.
 bool IsItemOpen() {
@@ -50,7 +41,7 @@ void GotoRoom(std::string_view name, bool record) {
     CallRoomEventHandlers(room);
   }
   CloseSubRoomAll();
-  LeavePlace();
+  Send(PlaceLeft{});
   port::GrmLightOn(room);
   port::Scale(true);
   room::Switch(room);
@@ -63,7 +54,7 @@ void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   if (!Object(subroom)) return Trace("no close-up \"" + subroom + "\"");
   if (std::ranges::count(GetListSubRoom(), subroom)) return;
   const RunAs level(nullptr);
-  LeavePlace();
+  Send(PlaceLeft{});
   port::TapDown(TAP_BLOCK);
   port::Scale(false);
   subroom::Open(subroom, view);
@@ -71,7 +62,7 @@ void GotoSubRoom(std::string_view name, const SubRoomView& view) {
 
 void CloseSubRoom() {
   const RunAs level(nullptr);
-  LeavePlace();
+  Send(PlaceLeft{});
   port::TapDown(TAP_BLOCK);
   port::Scale(true);
   subroom::Close();

@@ -15,6 +15,9 @@ namespace common {
 // To a room, a search or a puzzle, through a black screen. Without `record` it is a side trip: the player resumes in
 // the room before it.
 void GotoRoom(std::string_view room, bool record = true);
+// Sent when a place is left or covered: what was said or shown about it goes.
+struct PlaceLeft {};
+
 // The room to resume in: the new one as soon as GotoRoom is called, "" in the front end. What is on the screen tells
 // room::GetCurrent().
 std::string GetCurrentRoom();

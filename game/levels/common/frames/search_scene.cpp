@@ -14,6 +14,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 

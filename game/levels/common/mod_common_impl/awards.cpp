@@ -59,7 +59,7 @@ void ShowNext() {
   if (!state->showing) return;
   const std::string name = state->toasts.front();
   state->toasts.pop_front();
-  interface::AchievementShow(name);
+  interface::AchievementShow(name, GetPosAchiev(name));
   engine::After(NEXT_TOAST, ShowNext, "cmn_timers");
 }
 

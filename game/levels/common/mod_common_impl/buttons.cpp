@@ -4,6 +4,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -28,7 +29,7 @@ void ButtonMap_Click() {
   interface::BBTHide();
   CloseSubRoomAll();
   HideDeployInv();
-  interface::MapShow();
+  interface::MapShow(GetMapRooms());
 }
 
 void ButtonMenu_Click() {

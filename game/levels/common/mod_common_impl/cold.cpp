@@ -65,7 +65,7 @@ void LockRooms() {
   for (const std::string& room : Rooms()) {
     Object("obj_" + room + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
   }
-  Object("obj_int_inventory_bbt").SetInput(IsFreezing());
+  Object("obj_int_inventory_bbt").SetInput(IsFreezing()).OnPress([] { ShowBbt("bbt_critic_temp_3"); });
 }
 
 // Until the story has come to the cold, the thermometer can't be pressed, and no cloth is offered.
@@ -88,7 +88,7 @@ void MaskMinus(std::string_view key, int steps) {
   mask.down.emplace_back(key);
   mask.index = std::max(COLDEST, mask.index - steps);
   Thermometer().SetInput(true);
-  interface::MaskAnimMinus();
+  interface::MaskAnimMinus(IsFreezing());
   OfferCloths();
   if (!mask.gamemode_mask) return;
   if (mask.index == 3) ShowBbt("bbt_critic_temp_1");
@@ -202,7 +202,7 @@ void PlayWithCold(bool on) {
   PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
   if (IsFreezing()) MessageShow("mask_critic", {}, false);
   if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
-  interface::MaskUpdate();
+  interface::MaskUpdate(IsFreezing());
   LockRooms();
   OfferCloths();
 }
@@ -230,7 +230,7 @@ void MaskInit() {
     mask.index = WARMEST;
   }
   if (!first || !mask.down.empty()) Thermometer().SetInput(true);
-  interface::MaskUpdate();
+  interface::MaskUpdate(IsFreezing());
   LockRooms();
   for (const std::string& room : Rooms()) {
     const Cloth cloth(room);

@@ -149,7 +149,7 @@ const HintRecord* NextStep() {
 const HintRecord* NextWarmCloth() {
   for (int cloth = 1; cloth <= 10; ++cloth) {
     const HintRecord* record = FindHint("get_mask_" + std::to_string(cloth));
-    if (record && Object(record->place) && VisitedMapRooms().contains(GetObjectName(record->room))) return record;
+    if (record && Object(record->place) && IsMapRoomVisited(GetObjectName(record->room))) return record;
   }
   return nullptr;
 }

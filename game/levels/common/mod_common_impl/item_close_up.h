@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/shared/interface/messages.h"
+
 namespace common_impl {
 
 // A press on the item: opens it, or closes the one that is open.
@@ -14,11 +16,6 @@ void HideDeployInv();
 std::string GetCurrentInv();
 
 // Sent when an item has opened and when it begins to close, for what goes on inside it.
-struct ItemOpened {
-  std::string item;
-};
-struct ItemClosed {
-  std::string item;
-};
+using interface::ItemClosed, interface::ItemOpened;
 
 }  // namespace common_impl

@@ -14,11 +14,7 @@ namespace common_impl {
 using namespace common;
 namespace {
 
-struct State {
-  std::set<std::string> visited, locked;
-  std::string player;
-};
-engine::PerLevel<State> state;
+engine::PerLevel<interface::MapRooms> state;  // but for the tasks
 
 bool CanBeDone(const ProgressEvent& step) {
   return !IsEventDone(step.name) && FindHint(step.name) && AllDone(step.needs);
@@ -30,17 +26,7 @@ void VisitMapRoom(std::string_view room) {
   state->visited.emplace(room);
   state->player = room;
 }
-const std::set<std::string>& VisitedMapRooms() { return state->visited; }
-const std::string& PlayerMapRoom() { return state->player; }
-
-std::set<std::string> MapTaskRooms() {
-  std::set<std::string> rooms;
-  if (!HelpOn(&GamemodeCustom::tasks)) return rooms;
-  for (const ProgressEvent& step : game().progress_names_room) {
-    if (!step.room.empty() && CanBeDone(step)) rooms.insert(GetObjectName(step.room));
-  }
-  return rooms;
-}
+bool IsMapRoomVisited(std::string_view room) { return state->visited.contains(std::string(room)); }
 
 void LockMapRoom(std::string_view room, bool lock) {
   if (lock) {
@@ -49,6 +35,14 @@ void LockMapRoom(std::string_view room, bool lock) {
     state->locked.erase(std::string(room));
   }
 }
-bool IsMapRoomLocked(const std::string& room) { return state->locked.contains(room); }
+
+interface::MapRooms GetMapRooms() {
+  interface::MapRooms rooms = *state;
+  if (!HelpOn(&GamemodeCustom::tasks)) return rooms;
+  for (const ProgressEvent& step : game().progress_names_room) {
+    if (!step.room.empty() && CanBeDone(step)) rooms.tasks.insert(GetObjectName(step.room));
+  }
+  return rooms;
+}
 
 }  // namespace common_impl

@@ -2,22 +2,21 @@
 // closed for now. Rooms go by their name without "rm_".
 #pragma once
 
-#include <set>
 #include <string>
 #include <string_view>
+
+#include "game/interface/int_map/int_map.h"
 
 namespace common_impl {
 
 // A room that has opened calls it.
 void VisitMapRoom(std::string_view room);
-const std::set<std::string>& VisitedMapRooms();
-const std::string& PlayerMapRoom();
-
-// Rooms in which a step with a hint can be taken now. None when the player wants no such help.
-std::set<std::string> MapTaskRooms();
+bool IsMapRoomVisited(std::string_view room);
 
 // A room that can't be entered for now is marked so.
 void LockMapRoom(std::string_view room, bool lock);
-bool IsMapRoomLocked(const std::string& room);
+
+// With the rooms in which a step with a hint can be taken now, unless the player wants no such help.
+interface::MapRooms GetMapRooms();
 
 }  // namespace common_impl

@@ -17,6 +17,7 @@
 #include "game/shared/interface/task_list.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -30,55 +31,22 @@ using namespace engine;
 
 namespace {
 
-using Names = std::vector<std::string>;
-using Finds = std::vector<Names>;
-
 EventRecord& Record(std::string_view search) { return Event("win_" + std::string(search)); }
-
-void Begin(std::string_view search) {
-  EventRecord& record = Record(search);
-  record.start = true;
-  record.own.Set("found", Finds{});
-  record.own.Set("unmark", Names{});
-}
-
-void Remember(std::string_view search, std::string_view found, std::string_view object) {
-  EventRecord& record = Record(search);
-  record.start = true;
-  Finds finds = record.own.Get<Finds>("found");
-  finds.push_back({std::string(found), std::string(object)});
-  record.own.Set("found", finds);
-}
 
 std::string ShownScene() { return GetObjectName(room::GetCurrent()); }
 
 }  // namespace
 
-std::vector<HoFind> HoFound(std::string_view search) {
-  std::vector<HoFind> finds;
-  for (const Names& find : Record(search).own.Get<Finds>("found")) {
-    if (find.size() == 2) finds.push_back({find[0], find[1]});
-  }
-  return finds;
-}
-
 void UnmarkTask(std::string_view scene, std::string_view task) {
-  EventRecord& record = Record(scene);
-  Names unmarked = record.own.Get<Names>("unmark");
-  unmarked.emplace_back(task);
-  record.own.Set("unmark", unmarked);
-  record.start = true;
+  AddUnmarkedTask(scene, task);
   interface::TaskListUnmark(std::string(task));
-}
-bool IsUnmarkedTask(std::string_view scene, std::string_view task) {
-  return std::ranges::count(Record(scene).own.Get<Names>("unmark"), task) > 0;
 }
 
 // ---- scenes
 
 void InitHo(std::string_view scene) {
   port::LogEvent("win_" + std::string(scene), port::Usage::Open);
-  Begin(scene);
+  BeginSearch(scene);
 }
 
 namespace {
@@ -95,7 +63,7 @@ void SetWon(std::string_view scene) {
 
 void HoTaskFind(std::string_view object, std::string_view task) {
   const std::string scene = ShownScene();
-  Remember(scene, task, object);
+  AddFind(scene, {std::string(task), std::string(object)});
   if (interface::TaskListFind(std::string(task), object)) {
     SetWon(scene);
     interface::LockShow();  // until the reward is shown
@@ -109,7 +77,7 @@ bool HoItemFind(std::string_view item) {
     PlayWrongApply();
     return false;
   }
-  Remember(ShownScene(), item, place.Name());
+  AddFind(ShownScene(), {std::string(item), place.Name()});
   if (interface::ItemPanelItemRemove(item)) SetWon(ShownScene());
   place.SetInput(false);
   if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
@@ -145,7 +113,7 @@ std::string Thing(std::string_view place, const std::string& thing) {
 
 void MiniHoTaskFind(const std::string& place, const std::string& thing) {
   const std::string object = Thing(place, thing);
-  Remember(MiniHoOf(place), thing, object);
+  AddFind(MiniHoOf(place), {std::string(thing), std::string(object)});
   if (interface::TaskListFind(thing, object)) interface::LockShow();  // until the reward is shown
 }
 
@@ -169,7 +137,7 @@ void AddMiniHo(std::string_view where, std::vector<std::string> things) {
 }
 
 void InitMiniHo(std::string_view place) {
-  Begin(MiniHoOf(place));
+  BeginSearch(MiniHoOf(place));
   Record(MiniHoOf(place)).done = false;
   MiniHoTaskPanelShow(place);
 }

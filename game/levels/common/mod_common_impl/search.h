@@ -18,16 +18,8 @@ void HoTaskFind(std::string_view object, std::string_view task);
 // An item of the panel was dropped; true when it found its place.
 bool HoItemFind(std::string_view item);
 
-// What was found, in the order of finding.
-struct HoFind {
-  std::string task;  // or the panel's item
-  std::string object;
-};
-std::vector<HoFind> HoFound(std::string_view scene);
-
 // A marked task asks for something else first; it is unmarked when that is done.
 void UnmarkTask(std::string_view scene, std::string_view task);
-bool IsUnmarkedTask(std::string_view scene, std::string_view task);
 
 // A small search: a few things in an item ("inv_bag") or in a close-up ("zz_chest"), each called
 // "spr_<place>_mini_ho_<thing>". Its chapter or room adds it in Init and starts it when the player gets there. Its list

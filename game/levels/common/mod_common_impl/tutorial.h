@@ -5,15 +5,11 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/geometry.h"
+#include "game/interface/int_tutorial/int_tutorial.h"
 
 namespace common_impl {
 
-struct TutorialArrow {
-  engine::Vec place;
-  double angle = 0;
-  std::string target = {};  // what it points at; "" for the bubble itself
-};
+using interface::TutorialArrow;
 
 struct TutorialPage {
   std::string name;  // "tutorial_page_1"; its text is "str_" and the name

@@ -33,7 +33,7 @@ class Credits : public room::Room {
   void PreOpen() override {
     Root().SetAlpha(1);
     interface::InterfaceSetInput(false);
-    interface::InterfaceSetVisible(false);
+    interface::WidgetsSetVisible(false);
     PlayAudio(env, "common/audio/aud_credits_env", true);
     Object("obj_credits_btn_quit").SetAlpha(0).SetInput(false);
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).SetAlpha(0);
@@ -56,7 +56,7 @@ class Credits : public room::Room {
 
   void Close() override {
     interface::InterfaceSetInput(true);
-    interface::InterfaceSetVisible(true);
+    interface::WidgetsSetVisible(true);
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).StopAnimation(Prop::Alpha).SetAlpha(0);
     StopAudio("common/audio/aud_credits_mus", 1);
   }

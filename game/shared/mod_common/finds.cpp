@@ -1,0 +1,53 @@
+#include "game/shared/mod_common/finds.h"
+
+#include <algorithm>
+
+#include "game/shared/mod_common/events.h"
+
+namespace common {
+
+namespace {
+
+using Names = std::vector<std::string>;
+using Finds = std::vector<Names>;
+
+EventRecord& Record(std::string_view search) { return Event("win_" + std::string(search)); }
+
+}  // namespace
+
+void BeginSearch(std::string_view search) {
+  EventRecord& record = Record(search);
+  record.start = true;
+  record.own.Set("found", Finds{});
+  record.own.Set("unmark", Names{});
+}
+
+std::vector<HoFind> HoFound(std::string_view search) {
+  std::vector<HoFind> finds;
+  for (const Names& find : Record(search).own.Get<Finds>("found")) {
+    if (find.size() == 2) finds.push_back({find[0], find[1]});
+  }
+  return finds;
+}
+
+void AddFind(std::string_view search, const HoFind& find) {
+  EventRecord& record = Record(search);
+  record.start = true;
+  Finds finds = record.own.Get<Finds>("found");
+  finds.push_back({find.task, find.object});
+  record.own.Set("found", finds);
+}
+
+bool IsUnmarkedTask(std::string_view search, std::string_view task) {
+  return std::ranges::count(Record(search).own.Get<Names>("unmark"), task) > 0;
+}
+
+void AddUnmarkedTask(std::string_view search, std::string_view task) {
+  EventRecord& record = Record(search);
+  Names unmarked = record.own.Get<Names>("unmark");
+  unmarked.emplace_back(task);
+  record.own.Set("unmark", unmarked);
+  record.start = true;
+}
+
+}  // namespace common
