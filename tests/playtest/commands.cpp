@@ -124,8 +124,10 @@ void Until(Words words) {
 }
 
 void Follow(Words words) {
-  if (words[0] != "hints" || words[1] != "until") throw Failure{"expected: follow hints until CONDITION"};
-  FollowHints(words.subspan(2));
+  if (words[0] == "hints" && words[1] == "until") return FollowHints(words.subspan(2));
+  if (words.size() > 3 && words[0] == "any" && words[2] == "until")
+    return FollowAny(Seed(int(Number(words[1]))), words.subspan(3));
+  throw Failure{"expected: follow hints until CONDITION, or: follow any SEED until CONDITION"};
 }
 
 void See(Words) {
@@ -163,7 +165,7 @@ constexpr Row rows[] = {
     {"until", 1, any, Until},
     {"expect", 1, any, Expect},
     {"follow", 3, any, Follow},
-    {"fumble", 2, 2, [](Words words) { Fumble(int(Number(words[0])), int(Number(words[1]))); }},
+    {"fumble", 2, 2, [](Words words) { Fumble(int(Number(words[0])), Seed(int(Number(words[1])))); }},
     {"reload", 0, 0, [](Words) { CheckReload(); }},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},

@@ -28,6 +28,10 @@ Answer Ask(Words condition);
 // Plays by the hint button alone until the condition holds. Throws a Failure when that leads nowhere.
 void FollowHints(Words condition);
 
+// Does the steps that can be done, in any order, until the condition holds. A seed always does the same. Throws a
+// Failure that says what stands against each step.
+void FollowAny(int seed, Words condition);
+
 // Presses and drags whatever is there, so many times, at random. A seed always does the same.
 void Fumble(int times, int seed);
 
@@ -46,8 +50,11 @@ struct Folders {
   std::string shots;
 };
 
-// Plays a whole script in processes of its own and tells how it went. False when it failed.
-bool PlayScript(const std::string& file, const Folders& folders);
+// Plays a whole script in processes of its own and tells how it went. False when it failed. Each course is another one
+// for those who go by a seed.
+bool PlayScript(const std::string& file, const Folders& folders, int course = 1);
+// A script's seed in the course that is played.
+int Seed(int written);
 
 // For the commands that begin and end the game.
 // With a level's name it begins there, and so it does after a restart.

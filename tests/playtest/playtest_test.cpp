@@ -12,6 +12,14 @@ using engine::Object;
 
 namespace {
 
+// Plays a script with the game's scenes or without any, and answers what it told.
+std::pair<bool, std::string> Play(const std::string& text, const TempFolder& folder, const std::string& assets) {
+  std::ofstream(folder / "a.play") << text;
+  testing::internal::CaptureStdout();
+  const bool well = playtest::PlayScript(folder / "a.play", {assets, folder.Path(), folder.Path()});
+  return {well, testing::internal::GetCapturedStdout()};
+}
+
 class Playtest : public testing::Test {
  protected:
   void SetUp() override {
@@ -84,18 +92,20 @@ TEST_F(Playtest, KnowsItsWords) {
 // A script's own process ends and begins, and its failures name their line.
 TEST(PlaytestScript, GoesOnAfterACrash) {
   const TempFolder folder;
-  const playtest::Folders folders{folder.Path(), folder.Path(), folder.Path()};
-  const auto play = [&](const std::string& text) {
-    std::ofstream(folder / "a.play") << text;
-    testing::internal::CaptureStdout();
-    const bool well = playtest::PlayScript(folder / "a.play", folders);
-    return std::pair(well, testing::internal::GetCapturedStdout());
-  };
+  const auto play = [&](const std::string& text) { return Play(text, folder, folder.Path()); };
   EXPECT_TRUE(play("start  # afresh\n\nwait 1\ncrash\nwait 1\nrestart\nshot a.png\n").first);
   EXPECT_TRUE(std::filesystem::exists(folder / "a.png"));
   const auto [well, told] = play("start\ncrash\n\nexpect exists \"btn_# 1\"\n");
   EXPECT_FALSE(well);
   EXPECT_EQ(told, (folder / "a.play") + ":4: expected exists btn_# 1, but there is no btn_# 1\n");
+}
+
+TEST(PlaytestScript, TellsWhenNothingIsLeftToDo) {
+  const TempFolder folder;
+  const auto [well, told] = Play("start testchapter\nfollow any 1 until done use_wings\n", folder, ASSETS);
+  EXPECT_FALSE(well);
+  EXPECT_NE(told.find(":2: nothing can be done any more, in rm_"), std::string::npos) << told;
+  EXPECT_NE(told.find(" win_clock"), std::string::npos) << told;
 }
 
 }  // namespace

@@ -41,6 +41,7 @@ struct Progress {
 };
 Progress* progress = nullptr;
 Folders folders;
+int course = 1;
 
 std::vector<std::string> Split(const std::string& line) {
   std::vector<std::string> words;
@@ -136,12 +137,15 @@ std::string ShotFile(const std::string& name) {
   return file;
 }
 
-bool PlayScript(const std::string& file, const Folders& all) {
+int Seed(int written) { return written + (course - 1) * 1000; }
+
+bool PlayScript(const std::string& file, const Folders& all, int which) {
   const std::vector<Line> lines = ReadScript(file);
   if (lines.empty()) {
     std::printf("%s: there is nothing to play\n", file.c_str());
     return false;
   }
+  course = which;
   folders = all;
   folders.data = fs::path(all.data) / fs::path(file).filename().replace_extension(".data");
   progress = new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;

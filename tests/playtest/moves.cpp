@@ -1,0 +1,78 @@
+#include "tests/playtest/moves.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "game/shared/mod_common/save.h"
+#include "tests/playtest/aim.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+
+using engine::Object;
+
+namespace {
+
+constexpr const char* IN_THE_WAY[] = {
+    "obj_int_dialog_video_skip",     "obj_int_dialog_character_skip", "obj_int_dialog_task",
+    "obj_int_tutorial_buttons_left", "obj_int_dialog_ho_button",      "obj_dialog_transpanent",
+    "dialog_common_button_center",   "dialog_common_button_left",     "obj_map_btn_close",
+    "obj_int_dialog_hint_teleport",
+};
+
+// Pointers are named after what they point at.
+void FindPointers(Object object, std::vector<std::string>& targets) {
+  for (const std::string prefix : {"obj_hint_", "anm_int_effects_ho_hint_"}) {
+    if (object.Name().starts_with(prefix)) targets.push_back(object.Name().substr(prefix.size()));
+  }
+  for (const Object child : object.Children()) FindPointers(child, targets);
+}
+
+// What can be dragged: items, and the loose tools of a search.
+bool IsItem(const std::string& name) {
+  return name.starts_with("inv_") || name.starts_with("itm_") || Object(name).GetDrag() != engine::Drag::None;
+}
+
+}  // namespace
+
+void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}); }
+
+std::string InTheWay() {
+  const auto* found = std::ranges::find_if(IN_THE_WAY, [](const char* name) { return Aim(name).has_value(); });
+  return found == std::end(IN_THE_WAY) ? "" : *found;
+}
+
+bool ClearTheWay() {
+  const std::string name = InTheWay();
+  if (name.empty()) return false;
+  try {
+    Press(name);
+  } catch (const Failure&) {  // it was closing already and slipped away under the pointer
+  }
+  return true;
+}
+
+std::vector<std::string> Targets() {
+  std::vector<std::string> targets;
+  FindPointers(engine::Stage(), targets);
+  return targets;
+}
+
+void DoAsShown(const std::vector<std::string>& targets) {
+  const auto item = std::ranges::find_if(targets, IsItem);
+  const auto place = std::ranges::find_if_not(targets, IsItem);
+  if (item != targets.end() && place != targets.end()) return Do(std::vector<std::string>{"drag", *item, "to", *place});
+  Press(item != targets.end() ? *item : *place);
+}
+
+bool Charged(const std::string& button) { return Shown("obj_int_button_" + button + "_static"); }
+
+std::string Story() {
+  std::string story;
+  for (const auto& [name, event] : common::Saved().Current().events) {
+    story += name + (event.done ? "+" : event.start ? "-" : " ") + event.own.Json().dump();
+  }
+  return story;
+}
+
+}  // namespace playtest

@@ -1,0 +1,31 @@
+// What players do without thinking, whatever leads them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace playtest {
+
+void Press(const std::string& name);
+
+// What lies over the game until somebody presses it, from videos to questions. "" when nothing does.
+std::string InTheWay();
+// Closes it. False when nothing lies in the way.
+bool ClearTheWay();
+
+// What the pointers of a hint, or of a search, point at.
+std::vector<std::string> Targets();
+// Things that are pointed at together are an item and its place. An item alone is opened.
+void DoAsShown(const std::vector<std::string>& targets);
+
+// A button that recharges ("hint", "skip") is ready.
+bool Charged(const std::string& button);
+
+// What the story remembers: it changes with every step.
+std::string Story();
+
+inline constexpr const char* SKIP = "obj_int_button_skip_button";
+
+}  // namespace playtest

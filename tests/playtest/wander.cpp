@@ -1,0 +1,287 @@
+// A player who does whatever can be done, in any order: the steps of the chapter's table whose needs are done, as their
+// hints say. So it meets the orders that nobody who wrote the story thought of.
+#include <algorithm>
+#include <array>
+#include <map>
+#include <random>
+
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/finds.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+#include "tests/playtest/aim.h"
+#include "tests/playtest/moves.h"
+#include "tests/playtest/playtest.h"
+
+namespace playtest {
+namespace {
+
+using common_impl::HintRecord;
+using engine::Object;
+
+constexpr int MOVES = 15;     // towards one step, before another is tried
+constexpr int ROUNDS = 15;    // through all open steps, before it counts as stuck
+constexpr int RESTARTS = 30;  // once in so many steps the game is closed and started again
+constexpr int SOMETHING = 4;  // once in so many times the player does something else first
+constexpr int CLOTHS = 10;    // warm ones in a chapter
+constexpr double CALM = .5, PATIENCE = 120;
+
+// Whether it would answer if the player stood before it.
+bool Answers(Object object) {
+  for (; object && !object.Name().starts_with("rm_"); object = object.Parent()) {
+    if (!object.Input() || !object.Active()) return false;
+  }
+  return true;
+}
+
+bool Within(Object object, const std::string& place) {
+  while (object && object.Name() != place) object = object.Parent();
+  return bool(object);
+}
+
+void FindGates(Object object, std::vector<Object>& gates) {
+  for (const Object child : object.Children()) {
+    if (child.Name().starts_with("grm_") && Object(child.Data("target")) && Answers(child)) gates.push_back(child);
+    FindGates(child, gates);
+  }
+}
+
+// The gate to press first on the shortest way to a room. "" without a way.
+std::string GateTowards(const std::string& room) {
+  std::map<std::string, std::string> first{{room::GetCurrent(), ""}};  // gate by room
+  std::vector<std::string> ring{room::GetCurrent()};
+  for (size_t i = 0; i < ring.size(); ++i) {
+    const std::string from = ring[i];
+    if (from == room) return first[from];
+    std::vector<Object> gates;
+    FindGates(from, gates);
+    for (const Object& gate : gates) {
+      const std::string& to = gate.Data("target");
+      if (!first.emplace(to, i == 0 ? gate.Name() : first[from]).second) continue;
+      ring.push_back(to);
+    }
+  }
+  return "";
+}
+
+// Steps done, and things found in searches: what only grows.
+size_t Progress() {
+  size_t progress = 0;
+  for (const auto& [name, event] : common::Saved().Current().events) {
+    progress += event.done;
+    if (name.starts_with("win_")) progress += common::HoFound(name.substr(4)).size();
+  }
+  return progress;
+}
+
+// Whoever must decide can decide otherwise, too.
+const std::map<std::string, std::vector<std::string>> ANSWERS = {
+    {"obj_int_dialog_character_skip", {"obj_int_dialog_character_input"}},
+    {"dialog_common_button_left", {"dialog_common_button_right"}},
+    {"obj_int_tutorial_buttons_left", {"obj_int_tutorial_buttons_mid", "obj_int_tutorial_buttons_right"}},
+};
+
+class Wanderer {
+ public:
+  explicit Wanderer(int seed) : chance_(seed) {}
+
+  void Until(Words condition) {
+    for (int round = 0; round < ROUNDS; ++round) {
+      Rest();
+      refused_.clear();
+      std::vector<std::string> steps = OpenSteps();
+      std::ranges::shuffle(steps, chance_);
+      for (const std::string& step : steps) {
+        const size_t before = Progress();
+        const std::vector<std::string> known = DoneSteps();
+        if (Take(step, condition)) return;
+        if (Progress() == before) continue;
+        round = -1;
+        std::ranges::set_difference(DoneSteps(), known, std::back_inserter(taken_));
+        if (Once(RESTARTS)) ContinueLater();
+        break;
+      }
+      if (Ask(condition).holds) return;
+    }
+    throw Failure{Report()};
+  }
+
+ private:
+  bool Once(int times) { return chance_() % times == 0; }
+  template <class List>
+  auto Choose(const List& list) {
+    return list[chance_() % list.size()];
+  }
+
+  static std::vector<std::string> DoneSteps() {
+    std::vector<std::string> steps;
+    for (const auto& [name, event] : common::Saved().Current().events) {
+      if (event.done) steps.push_back(name);
+    }
+    return steps;
+  }
+
+  static std::vector<std::string> OpenSteps() {
+    std::vector<std::string> steps;
+    for (const common::ProgressEvent& step : common::game().progress_names_room) {
+      const bool open = !common::IsEventDone(step.name) && common::AllDone(step.needs);
+      if (open && common_impl::FindHint(step.name)) steps.push_back(step.name);
+    }
+    return steps;
+  }
+
+  // Goes for the step until it is done, or something stands against it. True when the condition holds.
+  bool Take(const std::string& step, Words condition) {
+    const bool leaves = Once(SOMETHING);  // a search or puzzle in the middle
+    for (int moves = 0; moves < MOVES; ++moves) {
+      Rest();
+      if (Ask(condition).holds) return true;
+      if (common::IsEventDone(step)) return false;
+      try {
+        const HintRecord& record = *common_impl::FindHint(step);
+        if (common_impl::IsFreezing()) {
+          WarmUp();
+        } else if (leaves || !PlayOn()) {
+          Approach(record);
+        }
+      } catch (const Failure& failure) {
+        refused_[step] = failure.text;
+        return false;
+      }
+      Advance(Choose(std::array{.1, .3, .6, 1.}));
+    }
+    refused_[step] = "it was tried, and nothing came of it";
+    return false;
+  }
+
+  // Until everything that comes by itself has ended: scenes, talks, questions.
+  void Rest() {
+    for (double calm = 0, all = 0; calm < CALM && all < PATIENCE; calm += .25, all += .25) {
+      Advance(.25);
+      if (interface::IsLocked()) calm = 0;
+      const std::string window = InTheWay();
+      if (window.empty()) continue;
+      calm = 0;
+      Answer(window);
+    }
+  }
+
+  void Answer(const std::string& window) {
+    const auto others = ANSWERS.find(window);
+    if (others != ANSWERS.end() && Once(2)) {
+      if (const std::string other = Choose(others->second); Aim(other)) return TryToPress(other);
+    }
+    if (Once(SOMETHING)) return Advance(3);  // reads, or looks on
+    TryToPress(window);
+  }
+
+  // What moves may slip away under the pointer.
+  static void TryToPress(const std::string& name) {
+    try {
+      Press(name);
+    } catch (const Failure&) {
+    }
+  }
+
+  // ---- on the way to a step
+
+  // One move, as the hint button would show it.
+  void Approach(const HintRecord& record) {
+    const std::string item = common_impl::GetCurrentInv(), closeUp = common::GetCurrentSubRoom();
+    if (!item.empty() && item != record.zz) return Press("spr_int_deploy_inv_close");
+    const common_impl::Hint hint = common_impl::FindWay(record, {room::GetCurrent(), closeUp, item});
+    if (!hint.travel.empty()) {
+      return closeUp.empty() ? Travel(hint.travel) : Press("obj_int_frame_subroom_button_" + closeUp);
+    }
+    if (hint.pointers.empty()) throw Failure{"its hint shows nothing"};
+    // An item on a gate opens the close-up, too.
+    const bool atGate = hint.pointers[0] == record.zz_gate && record.zz_gate.starts_with("gzz_");
+    if (atGate && interface::HasItem(record.item) && Once(SOMETHING)) return DoShown({record.item, record.zz_gate});
+    DoShown(hint.pointers);
+  }
+
+  static void DoShown(const std::vector<std::string>& targets) {
+    for (const std::string& name : targets) {
+      if (!name.starts_with("inv_")) continue;
+      if (!interface::HasItem(name)) throw Failure{name + " is not held"};
+      interface::InventoryShowObject(name);
+      Advance(.5);
+    }
+    DoAsShown(targets);
+  }
+
+  static void Travel(const std::string& room) {
+    const std::string gate = GateTowards(room);
+    if (gate.empty()) throw Failure{"there is no way from " + room::GetCurrent() + " to " + room};
+    Press(gate);
+    Advance(1.5);
+  }
+
+  // In the cold only cloths can be taken, and the thermometer ends it.
+  static void WarmUp() {
+    for (int cloth = 1; cloth <= CLOTHS; ++cloth) {
+      const HintRecord* record = common_impl::FindHint("get_mask_" + std::to_string(cloth));
+      if (!record || !Object(record->place)) continue;
+      if (record->room == room::GetCurrent()) return Press(record->place);
+      if (!GateTowards(record->room).empty()) return Travel(record->room);
+    }
+    Press("spr_int_button_thermometer");
+  }
+
+  // ---- searches and puzzles
+
+  // False when the player is in none.
+  bool PlayOn() {
+    if (Aim(SKIP)) return Solve(), true;
+    const bool search = room::GetCurrent().starts_with("ho_");
+    if (!search && !common_impl::MiniHoHintShow()) return false;
+    if (search && !room::Current()->HoHintShow()) common_impl::HoHintShow();
+    Advance(tick);
+    const std::vector<std::string> targets = Targets();
+    targets.empty() ? Advance(1) : DoAsShown(targets);
+    return true;
+  }
+
+  // Some moves of the player's own until the button that solves it is ready.
+  void Solve() {
+    if (Charged("skip")) return Press(SKIP);
+    const std::string item = common_impl::GetCurrentInv(), closeUp = common::GetCurrentSubRoom();
+    const std::string place = !item.empty() ? item : !closeUp.empty() ? closeUp : room::GetCurrent();
+    std::vector<std::string> parts;
+    for (const Object thing : Pressable()) {
+      if (Within(thing, place) && !thing.Name().starts_with("g")) parts.push_back(thing.Name());
+    }
+    if (!parts.empty()) TryToPress(Choose(parts));
+    Advance(10);
+  }
+
+  std::string Report() const {
+    const std::string closeUp = common::GetCurrentSubRoom();
+    std::string text = "nothing can be done any more, in " + (closeUp.empty() ? room::GetCurrent() : closeUp);
+    for (const common::ProgressEvent& step : common::game().progress_names_room) {
+      if (const auto why = refused_.find(step.name); why != refused_.end()) {
+        text += "\n    " + step.name + ": " + why->second;
+      }
+    }
+    text += "\n  It came after";
+    for (const std::string& step : taken_) text += " " + step;
+    return text;
+  }
+
+  std::mt19937 chance_;
+  std::map<std::string, std::string> refused_;  // why a step can't be done now
+  std::vector<std::string> taken_;              // steps in the order in which they were done
+};
+
+}  // namespace
+
+void FollowAny(int seed, Words condition) { Wanderer(seed).Until(condition); }
+
+}  // namespace playtest
