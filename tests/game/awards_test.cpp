@@ -123,6 +123,17 @@ TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
   EXPECT_EQ(Earned().size(), 5u);
 }
 
+TEST_F(AwardsTest, AnAwardWaitsUntilATalkIsOver) {
+  interface::WidgetAdd(interface::InterfaceWidget_achievements);
+  const Object talk = engine::Create(engine::Kind::Group, "int_dialog_character"), sign("obj_int_achievements");
+  GiveAchiev("ho_one_min");
+  Run(2);
+  EXPECT_FALSE(sign.Visible());
+  talk.SetVisible(false);
+  Run(1);
+  EXPECT_TRUE(sign.Visible());
+}
+
 class ToastTest : public AwardsTest {
  protected:
   void SetUp() override {

@@ -77,7 +77,7 @@ TEST_F(DialogsTest, TheWindowsOwnKeysWriteANameWithACapital) {
 TEST_F(DialogsTest, DeletingAPlayerLeavesTheOthersAlone) {
   for (const char* name : {"ANNA", "BEN", "CLEO"}) {
     AddPlayer(name);
-    Saved().task_current = name;
+    Saved().Current().task_current = name;
   }
   Open("profile");
   struct Step {
@@ -89,7 +89,7 @@ TEST_F(DialogsTest, DeletingAPlayerLeavesTheOthersAlone) {
     Press("dialog_profile_button_right");
     Press("dialog_common_button_left");
     EXPECT_EQ(profiles::Current(), current);
-    EXPECT_EQ(Saved().task_current, current);
+    EXPECT_EQ(Saved().Current().task_current, current);
   }
   Press("dialog_profile_button_right");
   Press("dialog_common_button_right");

@@ -42,7 +42,7 @@ TEST_F(FrameGridTest, PopupsStayInTheFieldAndOffThePointer) {
   };
   for (const auto& [text, pointer, left, bottom] :
        {Case{"a name that is long", {512, 400}, 0, 380}, Case{"a name that is long", {-160, 400}, -151, 380},
-        Case{"a name that is long", {-150, 10}, -98, 0}, Case{"pop_square", {20, 10}, 0, 625}}) {
+        Case{"a name that is long", {-150, 10}, -98, 0}, Case{"pop_square", {512, 500}, 0, 480}}) {
     SCOPED_TRACE(testing::Message() << text << " at " << pointer.x << ", " << pointer.y);
     PointerMove(pointer);
     interface::PopupShow(text);
@@ -61,4 +61,21 @@ TEST_F(FrameGridTest, PopupsStayInTheFieldAndOffThePointer) {
     Run(0.3);
     EXPECT_FALSE(panel.Visible());
   }
+}
+
+// It names a place for a while, for no finger ever leaves it.
+TEST_F(FrameGridTest, TheTimeOfOneNameIsNotTheEndOfTheNext) {
+  Launch("android");
+  interface::Init();
+  interface::WidgetAdd(interface::InterfaceWidget_Popup);
+  const Object panel("obj_int_popup_impl"), grid("grd_int_popup");
+  interface::PopupShow("pop_square");
+  Run(2.2);
+  EXPECT_NEAR(panel.Position().y + grid.HitArea().h / 2, 625, 1);
+  interface::PopupShow("pop_bus");
+  Run(0.6);
+  EXPECT_EQ(Object("txt_int_popup").Text(), "pop_bus");
+  EXPECT_TRUE(panel.Visible());
+  Run(2);
+  EXPECT_FALSE(panel.Visible());
 }

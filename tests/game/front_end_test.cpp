@@ -1,4 +1,6 @@
 #include "engine/platform.h"
+#include "engine/sound.h"
+#include "game/levels/common/mod_common_impl/back.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -47,4 +49,29 @@ TEST_F(FrontEndTest, TheCreditsCloseAStoryThatIsOver) {
     EXPECT_EQ(room::GetCurrent(), over ? "rm_menu" : "rm_yard");
     EXPECT_EQ(Saved().Of(Story::Std).gamewin, over);
   }
+}
+
+TEST_F(FrontEndTest, TheCreditsAreLeftOnceAndWithTheirMusic) {
+  for (const double pressed : {0.7, 1.5, 171.5}) {  // they fade in, they are on, they fade out
+    SCOPED_TRACE(pressed);
+    Enter("testchapter");
+    GotoRoom("rm_credits", false);
+    Run(pressed);
+    for (int press = 0; press < 4; ++press) {
+      common_impl::AndroidBackPressed();
+      Run(0.3);
+    }
+    Run(2);
+    EXPECT_EQ(room::GetCurrent(), "rm_yard");
+    EXPECT_FALSE(engine::sound::Playing("assets/levels/common/audio/aud_credits_mus"));
+    EXPECT_FALSE(engine::sound::Playing("assets/levels/common/audio/aud_credits_env"));
+  }
+}
+
+TEST_F(FrontEndTest, AHalfChargedHintIsHalfChargedInTheNextChapter) {
+  Enter("testchapter");
+  Saved().Current().hinttimer = 0.9;  // from an earlier evening
+  LevelSwitch("testchapter");
+  Run(0.1);
+  EXPECT_EQ(Saved().Current().hinttimer, 0);
 }

@@ -20,9 +20,9 @@ class GameTest : public testing::Test {
   void TearDown() override { engine::Stop(); }
 
   // Again, it is as if the player had closed the game and started it anew.
-  void Launch() {
+  void Launch(const std::string& platform = "linux") {
     engine::Stop();
-    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false});
+    engine::Start({.assets = ASSETS, .data = folder_.Path(), .window = false, .sound = false, .platform = platform});
   }
   static void AddPlayer(const std::string& name = "ANNA") {
     engine::profiles::Add(name);

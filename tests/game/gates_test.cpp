@@ -128,3 +128,10 @@ TEST_F(MapTest, MarksWhatThePlayerKnowsAndCanDo) {
   save.gamemode_custom.tasks = false;
   EXPECT_EQ(Marker("yard"), "_marker open");
 }
+
+TEST_F(MapTest, ThePlayerIsWhereTheSearchLeadsBackTo) {
+  for (const char* room : {"opn_yard", "opn_hall", "opn_cellar"}) SetEventDone(room);
+  Saved().Current().currentroom = "ho_attic";
+  Enter("testchapter");
+  EXPECT_EQ(GetMapRooms().player, "hall");
+}

@@ -35,9 +35,9 @@ TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
     for (const auto& [name, value] : data.items()) {
       json damaged = data;
       damaged[name] = json::parse(bad);
-      damaged["task_current"] = "tsk_key";
+      damaged["strategy_guide_page"] = 7;
       const SaveData read = ReadSave(damaged);
-      EXPECT_EQ(read.task_current, "tsk_key") << name << " " << bad;
+      EXPECT_EQ(read.strategy_guide_page, 7) << name << " " << bad;
       EXPECT_EQ(read.progress[0].chapter, "level1") << name << " " << bad;
     }
   }

@@ -59,7 +59,7 @@ std::set<std::string> Everything() {
   common::CloseSubRoomAll();
   Advance(ZOOM);
   const Object room(room::GetCurrent());
-  std::set<std::string> found{"in " + room.Name(), "to do: " + common::Saved().task_current};
+  std::set<std::string> found{"in " + room.Name(), "to do: " + common::Saved().Current().task_current};
   for (const Object& item : Object("obj_int_inventory").Children()) Tell(item, found);
   for (const std::string& closeUp : CloseUps(room)) {
     common::GotoSubRoom(closeUp);

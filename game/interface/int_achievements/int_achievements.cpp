@@ -24,6 +24,7 @@ REGISTER_WIDGET(IntAchievements);
 
 }  // namespace
 
+bool AchievementWouldBeSeen() { return Object(IntAchievements::ID.Name()).TakesInput() && !IsStageTaken(); }
 void AchievementShow(const std::string& award, int badge) { Tell(&IntAchievements::Show, award, badge); }
 
 }  // namespace interface

@@ -168,8 +168,7 @@ void IntMap::Hide() {
 }
 
 bool IntMap::Back() {
-  // A bonus room that was entered from here lies over the map.
-  if (!open_ || !Root().Input()) return false;
+  if (!open_) return false;
   Hide();
   return true;
 }

@@ -8,6 +8,7 @@
 #include "engine/settings.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -42,8 +43,18 @@ Vec Place(Vec pointer, Vec size, double gap) {
   return {std::clamp(pointer.x, left + reach, std::max(left + reach, right - reach)), pointer.y - size.y / 2 - gap};
 }
 
-bool NamesPlaceOrItem(const std::string& text) {
-  return text.find("pop_") != std::string::npos || text.find("inv_") != std::string::npos;
+// A finger covers what it points at, and never leaves it.
+bool IsForFinger(const std::string& text) {
+  const bool names = text.find("pop_") != std::string::npos || text.find("inv_") != std::string::npos;
+  return names && !port::IsPC();
+}
+
+void Close() {
+  const Object panel("obj_int_popup_impl");
+  if (!panel.Visible()) return;
+  panel.Animate(Prop::Scale, {{0, SlowEnd, panel.ScaleX()}, {SECONDS, SlowEnd, 0}});
+  panel.Animate(Prop::Alpha, {{0, SlowEnd, panel.Alpha()}, {SECONDS, SlowEnd, 0}},
+                [panel] { panel.SetActive(false).SetVisible(false); });
 }
 
 void Open(const std::string& text, const std::vector<std::string>& params, double gap) {
@@ -51,8 +62,8 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
   const Rect drawn = Object("txt_int_popup").SetText(text, params).Drawn();
   const Vec size = FrameGridSet("int_popup", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
 
-  const bool named = NamesPlaceOrItem(text);
-  const Vec from = named ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
+  const bool finger = IsForFinger(text);
+  const Vec from = finger ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
   panel.SetActive(true).SetVisible(true);
   panel.Animate(Prop::Position, {{0, SlowStart, from.x, from.y}, {SECONDS, SlowStart, to.x, to.y}});
   panel.Animate(Prop::Scale, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
@@ -60,7 +71,7 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
 
   const Object hide("tmr_int_popup_hide");
   const bool searching = room::GetCurrent().starts_with("ho_");
-  named ? hide.StartTimer(searching ? 0.5 : 2, PopupHide) : hide.StopTimer();
+  finger ? hide.StartTimer(searching ? 0.5 : 2, Close) : hide.StopTimer();
 }
 
 }  // namespace
@@ -75,11 +86,7 @@ void PopupShow(std::string_view text, std::vector<std::string> params, double ga
 void PopupHide() {
   const RunAs level(nullptr);
   Object("tmr_int_popup_show").StopTimer();
-  const Object panel("obj_int_popup_impl");
-  if (!panel.Visible()) return;
-  panel.Animate(Prop::Scale, {{0, SlowEnd, panel.ScaleX()}, {SECONDS, SlowEnd, 0}});
-  panel.Animate(Prop::Alpha, {{0, SlowEnd, panel.Alpha()}, {SECONDS, SlowEnd, 0}},
-                [panel] { panel.SetActive(false).SetVisible(false); });
+  Close();
 }
 
 }  // namespace interface

@@ -39,7 +39,7 @@ class IntDialogTask : public Widget {
   // The player's own look at the task: a second one closes it.
   void Toggle() {
     if (open_) return Hide();
-    Show(common::Saved().task_current, "current_task", {});
+    Show(common::Saved().Current().task_current, "current_task", {});
   }
 
   bool Back() override {
@@ -101,8 +101,13 @@ void ShowDialog(std::string_view task, const std::string& state, const Callback&
 
 // While there is a task.
 void ShowButton() {
-  const std::string& task = common::Saved().task_current;
+  const std::string& task = common::Saved().Current().task_current;
   Object("int_button_task").SetOn(!task.empty() && task != NO_TASK);
+}
+
+void SetTask(std::string_view task) {
+  common::Saved().Current().task_current = task;
+  ShowButton();
 }
 
 class IntButtonTask : public Widget {
@@ -123,15 +128,14 @@ REGISTER_WIDGET(IntButtonTask);
 }  // namespace
 
 void KeyTaskAdd(std::string_view task, Callback end) {
-  common::Saved().task_current = task;
-  ShowButton();
+  SetTask(task);
   ShowDialog(task, "new_task", end);
 }
 
-void KeyTaskDone(std::string_view task, Callback end) {
-  common::Saved().task_current = NO_TASK;
-  ShowButton();
-  ShowDialog(task, "done_task", end);
+void KeyTaskDone(std::string_view task, std::string_view next, Callback end) {
+  SetTask(next);
+  if (next == NO_TASK) return ShowDialog(task, "done_task", end);
+  ShowDialog(task, "done_task", [next = std::string(next), end] { ShowDialog(next, "new_task", end); });
 }
 
 }  // namespace interface

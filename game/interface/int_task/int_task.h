@@ -7,9 +7,10 @@
 
 namespace interface {
 
-// Sets the player's task and tells of it; `end` runs when the player has closed the window. The texts are
+// Sets the task of the story in play and tells of it; `end` runs when the player has closed the scroll. The texts are
 // "str_dialog_task_<task>".
 void KeyTaskAdd(std::string_view task, engine::Callback end = {});
-void KeyTaskDone(std::string_view task, engine::Callback end = {});
+// The next task holds at once, so it isn't lost when the game is closed here. It is told after the praise for this one.
+void KeyTaskDone(std::string_view task, std::string_view next = "none", engine::Callback end = {});
 
 }  // namespace interface

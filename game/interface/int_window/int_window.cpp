@@ -59,13 +59,14 @@ void Push(const Window& window) {
 }
 
 // Below the windows, the first of these that is open takes the back key.
-constexpr WidgetId BACK_KEY[] = {InterfaceWidget_Dialog,        InterfaceWidget_DialogHo, InterfaceWidget_Deploy_Inv,
-                                 InterfaceWidget_StrategyGuide, InterfaceWidget_Map,      InterfaceWidget_Dialog_Hint,
-                                 InterfaceWidget_Tutorial};
+constexpr WidgetId BACK_KEY[] = {InterfaceWidget_Dialog_Task, InterfaceWidget_Dialog,        InterfaceWidget_DialogHo,
+                                 InterfaceWidget_Deploy_Inv,  InterfaceWidget_StrategyGuide, InterfaceWidget_Map,
+                                 InterfaceWidget_Dialog_Hint, InterfaceWidget_Tutorial};
 
+// The credits and the bonus rooms lie over widgets that stay as they are, without input.
 bool CloseIfOpen(const WidgetId& id) {
   auto* widget = engine::Loaded<Widget>(id.Name());
-  return widget && Call(widget, &Widget::Back);
+  return widget && widget->Root().TakesInput() && Call(widget, &Widget::Back);
 }
 
 }  // namespace
@@ -110,8 +111,7 @@ bool GetIntShown() {
     top.close ? top.close() : WindowHide(top.name);
     return true;
   }
-  // The credits hide the interface as it is.
-  return Object(originhub).Input() && std::any_of(std::begin(BACK_KEY), std::end(BACK_KEY), CloseIfOpen);
+  return std::any_of(std::begin(BACK_KEY), std::end(BACK_KEY), CloseIfOpen);
 }
 
 }  // namespace interface

@@ -1,5 +1,6 @@
 #include "game/shared/interface/toast.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/bus.h"
@@ -71,12 +72,18 @@ void Toast::Hide() {
 
 void Toast::Press() {
   Hide();
+  if (IsStageTaken()) return;
   if (IsRead()) Send(Event_Tutorial_Click{"empty"});
   if (!common::IsInSubRoom()) return Send(Event_BonusRoom_Click{row_.room});
   common::CloseSubRoomAll();
   Lock(CLOSE_UP_GOES);
   After(
       CLOSE_UP_GOES, [this] { Send(Event_BonusRoom_Click{row_.room}); }, Root());
+}
+
+bool IsStageTaken() {
+  constexpr const char* STAGES[] = {"int_dialog_character", "int_dialog_video", "obj_int_dialog_ho_impl"};
+  return std::ranges::any_of(STAGES, [](const char* stage) { return Object(stage).Visible(); });
 }
 
 }  // namespace interface

@@ -31,7 +31,8 @@ void LoadCursors() {
 }
 
 void SetCursor(Cursor cursor) {
-  if (common::HelpOn(&common::GamemodeCustom::cursor)) engine::ShowCursor(cursor);
+  // Who has just chosen to play without help still holds the hand.
+  if (cursor == CURSOR_DEFAULT || HelpOn(&GamemodeCustom::cursor)) engine::ShowCursor(cursor);
 }
 
 void HandCursor(engine::Object object, Cursor cursor) {

@@ -83,6 +83,7 @@ void Start(const std::string& level, const std::string& param) {
 }
 
 void LevelSwitch(std::string_view level, std::string_view param) {
+  ApplicationClose();
   SwitchLevel([level = std::string(level), param = std::string(param)] { Start(level, param); });
 }
 

@@ -81,6 +81,7 @@ struct Progress {
   std::string chapter;      // the level to play
   std::string currentroom;  // the room to resume in; "" for the level's first
   double hinttimer = 0;     // the share of the hint's wait that is left
+  std::string task_current;
   Diary diary;
   Mask mask;
   Tutorial see_tutorial;
@@ -115,7 +116,6 @@ struct SaveData {
   bool is_scr = false;                             // the player comes from the secret level
   bool bonusunlock = false, secretunlock = false;  // the news of it was told
   int strategy_guide_page = -1;
-  std::string task_current;
 
   SaveData();
   Progress& Of(Story story) { return progress[static_cast<size_t>(story)]; }

@@ -15,6 +15,7 @@ using namespace common;
 namespace {
 
 constexpr double NEXT_TOAST = 3.2;  // a sign has come, was read and is gone
+constexpr double LOOK_AGAIN = 0.5;
 
 struct Award {
   std::string_view name;
@@ -57,6 +58,7 @@ engine::PerLevel<State> state;
 void ShowNext() {
   state->showing = !state->toasts.empty();
   if (!state->showing) return;
+  if (!interface::AchievementWouldBeSeen()) return engine::After(LOOK_AGAIN, ShowNext, "cmn_timers");
   const std::string name = state->toasts.front();
   state->toasts.pop_front();
   interface::AchievementShow(name, GetPosAchiev(name));

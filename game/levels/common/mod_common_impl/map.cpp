@@ -8,6 +8,7 @@
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -18,6 +19,15 @@ engine::PerLevel<interface::MapRooms> state;  // but for the tasks
 
 bool CanBeDone(const ProgressEvent& step) {
   return !IsEventDone(step.name) && FindHint(step.name) && AllDone(step.needs);
+}
+
+// Searches and puzzles aren't on the map. They lie in the room that their way out leads to.
+std::string PlayerRoom() {
+  const std::string shown = room::GetCurrent(), kind = GetObjectPrefix(shown);
+  if (kind != "ho" && kind != "mg") return state->player;
+  const auto things = engine::Object(shown).Children();
+  const auto out = std::ranges::find_if(things, [](const auto& thing) { return thing.Name().starts_with("grm_"); });
+  return out == things.end() ? state->player : GetObjectName(out->Data("target"));
 }
 
 }  // namespace
@@ -38,6 +48,7 @@ void LockMapRoom(std::string_view room, bool lock) {
 
 interface::MapRooms GetMapRooms() {
   interface::MapRooms rooms = *state;
+  rooms.player = PlayerRoom();
   if (!HelpOn(&GamemodeCustom::tasks)) return rooms;
   for (const ProgressEvent& step : game().progress_names_room) {
     if (!step.room.empty() && CanBeDone(step)) rooms.tasks.insert(GetObjectName(step.room));

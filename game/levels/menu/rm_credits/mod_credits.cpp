@@ -39,12 +39,13 @@ class Credits : public room::Room {
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).SetAlpha(0);
     Title(1).SetAlpha(0);
     Title(2).SetAlpha(0);
+    screen_ = 2;
     leaving_ = false;
   }
 
   void Open() override {
     returnTo_ = GetCurrentRoom();
-    screen_ = 2;
+    if (leaving_) return;
     Fade(Title(1), 0, 1, 1);
     Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
     Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {6, 0, 0}, {7, 0, 1}, {12, 0, 1}}, [this] { NextScreen(); });
@@ -59,6 +60,7 @@ class Credits : public room::Room {
     interface::WidgetsSetVisible(true);
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).StopAnimation(Prop::Alpha).SetAlpha(0);
     StopAudio("common/audio/aud_credits_mus", 1);
+    StopAudio("common/audio/aud_credits_env", .5);
   }
 
   bool Back() override {
@@ -76,6 +78,7 @@ class Credits : public room::Room {
   void NextScreen() {
     Fade(Screen(screen_), 1, 0, 1);
     if (++screen_ > SCREENS) {
+      leaving_ = true;
       Root().Animate(Prop::Alpha, {{0, 0, 1}, {2, 0, 0}}, [this] { Leave(); });
       return;
     }
@@ -88,7 +91,9 @@ class Credits : public room::Room {
     if (screen_ == SCREENS) Fade(Title(2), 1, 0, .5);
   }
 
+  // Asked for once, be it before the first words are seen. Who comes from a room goes back when they have faded in.
   void Exit() {
+    if (std::exchange(leaving_, true)) return;
     Object quit("obj_credits_btn_quit");
     quit.SetInput(false);
     Screen(screen_).StopAnimation(Prop::Alpha);
@@ -98,9 +103,7 @@ class Credits : public room::Room {
     PlayAudio(sfx, "common/audio/aud_click_menu");
   }
 
-  // The last fade and a press on the button may both ask for it.
   void Leave() {
-    if (std::exchange(leaving_, true)) return;
     StopAllMus();
     if (!StoryEnds()) return GotoRoom(returnTo_.empty() ? "rm_menu" : returnTo_);
     Saved().Current().gamewin = true;

@@ -2,6 +2,7 @@
 #include "engine/bus.h"
 #include "engine/profiles.h"
 #include "engine/settings.h"
+#include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_window/int_window.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
@@ -76,6 +77,7 @@ class MainMenu : public room::Room {
       PlayAudio(sfx, "common/audio/aud_click_menu");
       button.Animate(engine::Prop::Scale,
                      {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}});
+      interface::Lock(TAP);  // from the back key, too
       port::TapDown(TAP, action);
     });
   }

@@ -28,10 +28,7 @@ class GameModeDialog : public Dialog {
     for (const auto& [name, mode] : CARDS) {
       BindCheck(name, [this, mode = mode] { Choose(mode); });
     }
-    BindButton("dialog_gamemode_button_left", [this] {
-      Close();
-      DialogWindowShow("options", "gamemode");
-    });
+    BindButton("dialog_gamemode_button_left", [this] { Close(); });
     BindButton("dialog_gamemode_button_center", [this] { NewGame(); });
     BindButton("dialog_gamemode_button_right", [this] { Hide(); });
   }
@@ -44,6 +41,7 @@ class GameModeDialog : public Dialog {
     Hide();
     Saved().gamemode = lit_;
     UpdateGameMode();
+    if (DialogWindowShown("options")) DialogWindowShow("options", "gamemode");  // which names the mode
   }
 
  private:

@@ -30,7 +30,8 @@ class PlayChoiceDialog : public Dialog {
   void Init() override {
     for (const auto& [name, story] : HALVES) {
       BindButton("dialog_playchoice_" + std::string(name) + "_button_play", [this, story = story] { Play(story); });
-      BindButton("spr_dialog_playchoice_" + std::string(name) + "_button_reset", [story = story] { Reset(story); });
+      BindButton("spr_dialog_playchoice_" + std::string(name) + "_button_reset",
+                 [this, story = story] { Reset(story); });
     }
     BindButton("dialog_playchoice_button_center", [this] { Close(); });
   }
@@ -55,11 +56,12 @@ class PlayChoiceDialog : public Dialog {
     Saved().Current().gamestart = true;
     LevelSwitch(Saved().Current().chapter);
   }
-  static void Reset(Story story) {
-    QuestionShow("reset", [story] {
+  void Reset(Story story) {
+    QuestionShow("reset", [this, story] {
       ProgressReset(story);
       Saved().currentprogress = story;
       SaveProfiles();
+      Open({});
       DialogWindowShow("gamemode", "newgame");
     });
   }

@@ -1,0 +1,43 @@
+#include "engine/object.h"
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/mod_common_impl/back.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
+#include "tests/game/game_test.h"
+
+using namespace common;
+using engine::Object;
+
+class TaskTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    AddPlayer();
+    Enter("testchapter");
+  }
+  static std::string Told() {
+    return Object("txt_int_dialog_task_header").Text() + " " + Object("txt_int_dialog_task_description").Text();
+  }
+};
+
+TEST_F(TaskTest, TheNextTaskHoldsBeforeItIsTold) {
+  bool over = false;
+  interface::KeyTaskDone("reach_police", "banish_monster", [&] { over = true; });
+  for (const char* told : {"str_dialog_task_header_done_task str_dialog_task_reach_police",
+                           "str_dialog_task_header_new_task str_dialog_task_banish_monster"}) {
+    Run(2.5);
+    EXPECT_EQ(Told(), told);
+    EXPECT_EQ(Saved().Current().task_current, "banish_monster");
+    EXPECT_FALSE(over);
+    common_impl::AndroidBackPressed();  // closes the scroll, and not what lies below
+  }
+  Run(1);
+  EXPECT_TRUE(over);
+  EXPECT_FALSE(DialogWindowShown("options"));
+}
+
+TEST_F(TaskTest, EachStoryHasItsOwn) {
+  interface::KeyTaskAdd("reach_police");
+  Saved().currentprogress = Story::Ext;
+  interface::KeyTaskAdd("get_room");
+  EXPECT_EQ(Saved().Of(Story::Std).task_current, "reach_police");
+}
