@@ -57,8 +57,6 @@ std::string Service(std::string_view name, std::string_view value) {
   return answer == state.answers.end() ? "" : answer->second;
 }
 
-void OpenPage(std::string_view page) { Service("open_page", page); }
-
 bool CopyToDocuments(std::string_view asset) {
   const std::filesystem::path from = FileOfAsset(asset);
   std::error_code error;

@@ -27,7 +27,8 @@ bool SoundDevice();
 // A service by name with one value: Service("usage_event", "9"). Answers "" unless a test has set an answer.
 std::string Service(std::string_view name, std::string_view value = {});
 
-void OpenPage(std::string_view page);
+// In the player's browser.
+void OpenPage(const std::string& address);
 // Copies a shipped file to the player's documents; false when that fails.
 bool CopyToDocuments(std::string_view asset);
 void Quit();

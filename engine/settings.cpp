@@ -77,11 +77,20 @@ void SetSystemCursor(bool on) {
 Performance GetPerformance() { return settings.performance == 1 ? Performance::Reduced : Performance::FullEffects; }
 void SetPerformance(Performance mode) { settings.performance = static_cast<int>(mode); }
 
-double Config(std::string_view section, std::string_view key, double otherwise) {
-  if (!config.is_object() || !config.contains(section)) return otherwise;
+static nlohmann::json Configured(std::string_view section, std::string_view key) {
+  if (!config.is_object() || !config.contains(section)) return {};
   const nlohmann::json& values = config[std::string(section)];
-  const auto value = values.is_object() ? values.find(key) : values.end();
-  return value != values.end() && value->is_number() ? value->get<double>() : otherwise;
+  return values.is_object() && values.contains(key) ? values[std::string(key)] : nlohmann::json();
+}
+
+double Config(std::string_view section, std::string_view key, double otherwise) {
+  const nlohmann::json value = Configured(section, key);
+  return value.is_number() ? value.get<double>() : otherwise;
+}
+
+std::string ConfigText(std::string_view section, std::string_view key) {
+  const nlohmann::json value = Configured(section, key);
+  return value.is_string() ? value.get<std::string>() : "";
 }
 
 }  // namespace engine

@@ -27,6 +27,7 @@ void SaveSettings();
 
 // Values that the game is shipped with, from game/config.json: Config("casual", "hint", 60).
 double Config(std::string_view section, std::string_view key, double otherwise);
+std::string ConfigText(std::string_view section, std::string_view key);  // "" without one
 
 // The window: its size in pixels, and the width of the visible field, 1024 to 1366.
 std::array<int, 2> ScreenSize();

@@ -239,6 +239,11 @@ void ShowCursor(int slot) {
 
 int CurrentCursor() { return state.cursor; }
 
+void platform::OpenPage(const std::string& address) {
+  Service("open_page", address);
+  if (state.window && SDL_OpenURL(address.c_str()) != 0) Report(address + " can't be opened: " + SDL_GetError());
+}
+
 std::array<int, 2> ScreenSize() {
   std::array<int, 2> size{static_cast<int>(FieldWidth()), 768};
   if (state.renderer && state.window) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);

@@ -1,6 +1,10 @@
+#include <fstream>
+
 #include "engine/platform.h"
+#include "engine/settings.h"
 #include "engine/sound.h"
 #include "game/levels/common/mod_common_impl/back.h"
+#include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -74,4 +78,33 @@ TEST_F(FrontEndTest, AHalfChargedHintIsHalfChargedInTheNextChapter) {
   LevelSwitch("testchapter");
   Run(0.1);
   EXPECT_EQ(Saved().Current().hinttimer, 0);
+}
+
+TEST_F(FrontEndTest, TheMenuOffersWhatHasAnAddress) {
+  struct Case {
+    const char* pages;
+    std::set<std::string> offered;
+  };
+  const TempFolder shipped;
+  for (const auto& [pages, offered] :
+       {Case{"{}", {}}, Case{R"({"moregames": "https://example.org"})", {"menu_but_moregames"}},
+        Case{R"({"terms": "https://example.org"})", {"menu_but_gear", "menu_but_terms"}}}) {
+    std::ofstream(shipped / "config.json") << "{\"pages\": " << pages << "}";
+    engine::OpenSettings(shipped.Path(), shipped.Path());
+    LevelSwitch("menu", "game");
+    Run(1.5);
+    std::set<std::string> found;
+    for (const char* button : {"menu_but_moregames", "menu_but_gear", "menu_but_terms", "menu_but_forum"}) {
+      if (engine::Object(button).Input()) found.insert(button);
+    }
+    EXPECT_EQ(found, offered);
+  }
+  const engine::Object terms("menu_but_terms");
+  EXPECT_FALSE(terms.TakesInput());
+  Do({"press", "menu_but_gear"});
+  Run(0.5);
+  EXPECT_TRUE(terms.TakesInput());
+  common_impl::AndroidBackPressed();
+  EXPECT_FALSE(terms.TakesInput());
+  EXPECT_FALSE(DialogWindowShown("common"));
 }

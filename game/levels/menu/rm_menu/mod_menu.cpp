@@ -1,5 +1,8 @@
 // The main menu: a signpost at the river, and an elf who waits for the player.
+#include <numbers>
+
 #include "engine/bus.h"
+#include "engine/platform.h"
 #include "engine/profiles.h"
 #include "engine/settings.h"
 #include "game/interface/int_lock/int_lock.h"
@@ -14,19 +17,26 @@
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace menu {
 
 using namespace common;
 using engine::Object;
+using engine::Prop;
 
 namespace {
 
 constexpr double TAP = 0.2;         // a pressed board gives way for so long
 constexpr double VOICE_PAUSE = 28;  // between two sighs of the wind
-constexpr const char* EFFECTS[] = {"obj_menu_anim",   "anm_menu_back_sky", "anm_menu_snow",
-                                   "anm_menu_object", "anm_menu_pfx",      "anm_menu_lightbulb"};
+constexpr const char* EFFECTS[] = {"obj_menu_anim",          "anm_menu_back_sky", "anm_menu_snow",
+                                   "anm_menu_add_lightning", "anm_menu_object",   "anm_menu_pfx",
+                                   "anm_menu_lightbulb"};
+constexpr const char* GEAR_PAGES[] = {"support", "forum", "terms", "privacy"};
+
+// What leads nowhere isn't there.
+void Offer(const Object& button, bool on) { button.SetOn(on).SetAlpha(on ? 1 : 0); }
 
 int NextVoice(int last) { return (last + Random(1, 2) - 1) % 3 + 1; }
 
@@ -48,13 +58,22 @@ class MainMenu : public room::Room {
     Button("menu_but_profile", MenuProfile);
     Button("menu_but_options", MenuOptions);
     Button("menu_but_credits", MenuCredits);
-    // Its room isn't there yet.
-    Object("menu_but_extra").SetOn(engine::FindModule("rm_extra") != nullptr);
+    Way("menu_but_extra", "rm_extra");
+    Way("menu_but_sequel", "rm_sequel");
+    Page("moregames");
+    bool gear = false;
+    for (const char* page : GEAR_PAGES) gear |= Page(page);
+    Offer("menu_but_gear", gear);
+    Button("menu_but_gear", [this] { ShowGearMenu(true); });
+    Button("spr_menu_but_back_button", [this] { ShowGearMenu(false); });
+    HandCursor("spr_menu_man", CURSOR_LOUPE);
   }
 
   void PreOpen() override {
     CallEventHandler("update_performance_mode_menu");
     Greet();
+    ShowGearMenu(false);
+    TurnGear();
     PlayAudio(mus, "common/audio/aud_maintheme_mus", true);
     EnvPlay({"common/audio/aud_menu_env"}, .5);
     Speak();
@@ -68,7 +87,17 @@ class MainMenu : public room::Room {
     if (interface::WindowOnTop().empty()) TellOfUnlocked();
   }
 
+  void PreClose() override {
+    Object("spr_menu_but_gear").StopAnimation(Prop::Angle);
+    Object("tmr_gear").StopTimer();
+  }
   void Close() override { StopAllVoc(); }
+
+  bool Back() override {
+    if (!gearMenu_) return false;
+    ShowGearMenu(false);
+    return true;
+  }
 
  private:
   void Button(const Object& button, std::function<void()> action) {
@@ -80,6 +109,31 @@ class MainMenu : public room::Room {
       interface::Lock(TAP);  // from the back key, too
       port::TapDown(TAP, action);
     });
+  }
+
+  void Way(const Object& button, const std::string& room) {
+    Offer(button, engine::FindModule(room) != nullptr);
+    Button(button, [room] { GotoRoom(room, false); });
+  }
+  bool Page(const std::string& name) {
+    const Object button("menu_but_" + name);
+    const std::string address = engine::ConfigText("pages", name);
+    Offer(button, !address.empty());
+    Button(button, [address] { engine::platform::OpenPage(address); });
+    return !address.empty();
+  }
+
+  void ShowGearMenu(bool on) {
+    gearMenu_ = on;
+    Offer("menu_port_hub_sub_menu", on);
+  }
+
+  // An eighth of the way round, a rest, and on.
+  void TurnGear() {
+    const Object gear("spr_menu_but_gear");
+    const double angle = gear.Angle();
+    gear.Animate(Prop::Angle, {{0, 0, angle}, {1, 0, angle + std::numbers::pi / 4}},
+                 [this] { Object("tmr_gear").StartTimer(.5, [this] { TurnGear(); }); });
   }
 
   void Greet() {
@@ -118,6 +172,7 @@ class MainMenu : public room::Room {
   }
 
   int voice_ = 0;
+  bool gearMenu_ = false;
 };
 REGISTER_MODULE(MainMenu, "assets/levels/menu/rm_menu/mod_menu", "rm_menu");
 
