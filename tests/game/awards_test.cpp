@@ -115,6 +115,7 @@ TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
   const Object name("txt_int_achievements_achiev_name");
   for (const char* award : {"ho_one_min", "ho_one_min", "mg_one_min", "ho_ten_min"}) GiveAchiev(award);
   EXPECT_EQ(Earned().size(), 3u);  // before they are told: a level that ends now takes none away
+  Run(0.2);
   for (const char* told : {"ho_one_min", "mg_one_min", "ho_ten_min", "ho_ten_min"}) {
     EXPECT_EQ(name.Text(), std::string("str_achievements_name_") + told);
     Run(3.3);

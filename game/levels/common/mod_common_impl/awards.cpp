@@ -15,7 +15,7 @@ using namespace common;
 namespace {
 
 constexpr double NEXT_TOAST = 3.2;  // a sign has come, was read and is gone
-constexpr double LOOK_AGAIN = 0.5;
+constexpr double LOOK_AGAIN = 0.5, A_MOMENT = 0.1;
 
 struct Award {
   std::string_view name;
@@ -71,7 +71,8 @@ void GiveAchiev(std::string_view name) {
   if (!Saved().achievements.done.emplace(name).second) return;
   const engine::RunAs level(nullptr);
   state->toasts.emplace_back(name);
-  if (!state->showing) ShowNext();
+  // What it was given for may be about to show its reward.
+  if (!std::exchange(state->showing, true)) engine::After(A_MOMENT, ShowNext, "cmn_timers");
 }
 
 void CountForAchiev(std::string_view counter) {

@@ -1,6 +1,7 @@
 // The store at the square: everything on its shelves has come apart, and both halves must be found. The last thing lies
 // in a bag that must be cut open.
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
 
@@ -15,7 +16,8 @@ class Store : public SearchScene {
   Store()
       : SearchScene({.room = "rm_square",
                      .reward = "inv_startbutton",
-                     .effects = {"obj_*_anims", "obj_*_anim", "anm_*_pen", "anm_*_light", "anm_*_snow"},
+                     .effects = {"obj_*_anims", "obj_*_anim", "anm_*_pen", "anm_*_light", "anm_*_snow",
+                                 "anm_*_bag_glint", "anm_*_scissors_glint"},
                      .cools = true}) {}
 
   void PreOpen() override;
@@ -44,6 +46,10 @@ void Store::Story() {
           Show({Own("spr_*_button")});
           Free({Own("spr_*_button")});
         }});
+  const auto remark = [this](const char* on, const char* text) { Object(Own(on)).OnPress([text] { ShowBbt(text); }); };
+  remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
+  remark("spr_*_scissors", "bbt_storehos_scissors");
+  remark("obj_*_use_scissors", "bbt_storehos_bag");
   // From now on the player feels the cold.
   if (!IsReplay()) {
     AddSubscriber("win_storehos", [] {
@@ -59,8 +65,9 @@ void Store::PreOpen() {
 
 void Store::Arrange() {
   if (Left() > 1) return;
-  Show({Own("spr_*_taskpanel_last_task")});
+  Show({Own("spr_*_taskpanel_last_task"), Own("spr_*_scissors_glint"), Own("spr_*_bag_glint")});
   Free({Own("spr_*_scissors"), Own("obj_*_use_scissors")});
+  if (Object(Own("obj_*_use_scissors"))) ShowBbt("bbt_storehos_button");
 }
 
 }  // namespace level1

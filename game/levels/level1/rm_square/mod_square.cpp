@@ -1,4 +1,5 @@
 // The square, where the story begins: an empty town, a bus that crashes, an elf, and a pile of snow in the way.
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
@@ -31,8 +32,8 @@ class Square : public StoryRoom {
   Square()
       : StoryRoom({.ambience = "common/audio/level1/aud_square_env",
                    .effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
-                               "anm_fountain_snow", "anm_fountain_glare", "spr_store_add_2", "spr_store_part",
-                               "spr_bus_light", "spr_store_add_1"}}) {}
+                               "anm_fountain_snow", "anm_fountain_glare", "anm_square_clk_vid", "spr_store_add_2",
+                               "spr_store_part", "spr_bus_light", "spr_store_add_1"}}) {}
 
   void PreOpen() override;
   void Open() override;
@@ -49,7 +50,7 @@ class Square : public StoryRoom {
   void Intro();
   void Crash();
   void People(int times);
-  void Plow();
+  void Plow(double silence = 1);
 };
 REGISTER_MODULE(Square, "assets/levels/level1/rm_square/mod_square", "rm_square");
 
@@ -142,17 +143,18 @@ void Square::Intro() {
 }
 
 void Square::Crash() {
+  const bool blower = IsEventDone("clk_startbutton");
   StopAudio(ELF_SOUND, .2);
   PlayVideo({.event = "vid_square_crash",
              .sound = "common/audio/level1/aud_square_accident",
              .soundDelay = .5,
-             .music = "common/audio/aud_danger1_mus",
-             .after = [this] {
+             .music = blower ? "" : "common/audio/aud_danger1_mus",
+             .after = [=, this] {
+               if (blower) return Plow(3);
                People(2);
                engine::After(
                    4, [] { TutorialShow("tutorial_page_2"); }, Root());
                if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
-               if (IsEventDone("clk_startbutton")) Plow();
              }});
 }
 
@@ -302,19 +304,23 @@ void Square::SnowPile() {
       Name());
 }
 
-// The car comes through the snow, so it has to come first.
-void Square::Plow() {
+// The car comes through the snow, so it has to come first. Then it is still for a moment, and the blower starts.
+void Square::Plow(double silence) {
   if (!IsEventDone("vid_square_crash")) return Crash();
-  PlayAudio(sfx, "common/audio/level1/aud_snowblower_square");
   // With the snow gone the car rolls back to where it came from.
   const Step car = Together({Move("spr_square_snowpile_car", Prop::Position,
                                   {{0, 0, 652, 506}, {2, 0, 652, 506}, {3.2, 1, 656, 520}, {4.6, 1, 657, 470}}),
                              Move("spr_square_snowpile_car", Prop::Scale, {{0, 0, .4}, {3.2, 0, .4}, {4.6, 1, .1}}),
                              Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
                              Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
-  Run(Together({Play("anm_square_plow"), car}), [] {
+  const Step blower = Do([] {
+    interface::BBTHide();
+    PlayAudio(sfx, "common/audio/level1/aud_snowblower_square");
+  });
+  Run(InTurn({Wait(silence), blower, Together({Play("anm_square_plow"), car})}), [] {
     SetEventDone("vid_square_plow");
     CallEventHandler("vid_square_plow");
+    ShowBbt("bbt_vid_square_plow");
   });
 }
 
