@@ -88,10 +88,14 @@ void WaitForScreen() {
   state.shown = SDL_GetPerformanceCounter();
 }
 
+// A pointer on the black beside the field points at the field's edge.
 Vec ToField(double x, double y) {
+  constexpr double INSIDE = 0.1;
   int width = 0, height = 0;
   SDL_GetWindowSize(state.window, &width, &height);
-  return window::FieldToPixels(width, height).Inverse() * Vec{x, y};
+  const Vec place = window::FieldToPixels(width, height).Inverse() * Vec{x, y};
+  const double side = FieldWidth() / 2 - INSIDE;
+  return {std::clamp(place.x, 512 - side, 512 + side), std::clamp(place.y, INSIDE, 768 - INSIDE)};
 }
 
 std::string KeyName(SDL_Keycode key) {

@@ -70,6 +70,13 @@ TEST_F(ScreenTest, APressReachesTheSamePlaceInAnyWindow) {
   }
 }
 
+TEST_F(ScreenTest, ThePointerStaysOnTheField) {
+  Resize(1366, 968);  // black above and below
+  Press(1071, 960);
+  EXPECT_NEAR(Pointer().x, 900, 1);
+  EXPECT_NEAR(Pointer().y, 768, 1);
+}
+
 TEST_F(ScreenTest, ALiftedFingerPointsAtNothing) {
   Resize(1366, 768);
   Press(1071, 100, SDL_TOUCH_MOUSEID);
