@@ -128,3 +128,12 @@ TEST_F(ModeTest, ReducedEffectsOnlyStandStill) {
     EXPECT_EQ(Pressable(), pressable);
   }
 }
+
+TEST_F(ModeTest, WhoTurnsTheHelpOffLetsGoOfTheHand) {
+  engine::ShowCursor(CURSOR_HAND);
+  Saved().gamemode = GameMode::Hardcore;
+  SetCursor(CURSOR_DEFAULT);
+  EXPECT_EQ(CurrentCursor(), CURSOR_DEFAULT);
+  SetCursor(CURSOR_HAND);
+  EXPECT_EQ(CurrentCursor(), CURSOR_DEFAULT);
+}
