@@ -108,3 +108,13 @@ TEST_F(FrontEndTest, TheMenuOffersWhatHasAnAddress) {
   EXPECT_FALSE(terms.TakesInput());
   EXPECT_FALSE(DialogWindowShown("common"));
 }
+
+TEST_F(FrontEndTest, APhoneHasNoForumAndSavesItsStrength) {
+  Launch("android");
+  AddPlayer();
+  LevelSwitch("menu", "game");
+  Run(1.5);
+  EXPECT_EQ(engine::GetPerformance(), engine::Performance::Reduced);
+  EXPECT_FALSE(engine::Object("anm_menu_snow").Active());
+  EXPECT_FALSE(engine::Object("menu_but_forum").Input());
+}

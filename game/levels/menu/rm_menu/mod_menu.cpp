@@ -63,6 +63,7 @@ class MainMenu : public room::Room {
     Page("moregames");
     bool gear = false;
     for (const char* page : GEAR_PAGES) gear |= Page(page);
+    if (engine::platform::Name() == "android") Offer("menu_but_forum", false);
     Offer("menu_but_gear", gear);
     Button("menu_but_gear", [this] { ShowGearMenu(true); });
     Button("spr_menu_but_back_button", [this] { ShowGearMenu(false); });
@@ -70,6 +71,7 @@ class MainMenu : public room::Room {
   }
 
   void PreOpen() override {
+    if (!port::IsPC()) GreetPhone();
     CallEventHandler("update_performance_mode_menu");
     Greet();
     ShowGearMenu(false);
@@ -90,6 +92,7 @@ class MainMenu : public room::Room {
   void PreClose() override {
     Object("spr_menu_but_gear").StopAnimation(Prop::Angle);
     Object("tmr_gear").StopTimer();
+    Object("tmr_menu_sneakpeak").StopTimer();
   }
   void Close() override { StopAllVoc(); }
 
@@ -121,6 +124,23 @@ class MainMenu : public room::Room {
     Offer(button, !address.empty());
     Button(button, [address] { engine::platform::OpenPage(address); });
     return !address.empty();
+  }
+
+  void GreetPhone() {
+    engine::platform::Service("usage_event", "2");
+    if (engine::platform::Name() == "android") {
+      engine::SetPerformance(engine::Performance::Reduced);
+    } else {
+      Object("tmr_menu_performance").StartTimer(.5, [] { engine::platform::Service("performance_warning", "1"); });
+    }
+    OfferSequel();
+  }
+
+  // To phones that are connected, until the player has rated the game.
+  void OfferSequel() {
+    const bool rated = engine::platform::Service("rated") == "1", online = engine::platform::Service("internet") != "0";
+    Offer("menu_but_sequel", engine::FindModule("rm_sequel") && !rated && online);
+    if (!rated) Object("tmr_menu_sneakpeak").StartTimer(.5, [this] { OfferSequel(); });
   }
 
   void ShowGearMenu(bool on) {
