@@ -13,9 +13,10 @@ class Level1 : public Level {
     LevelLoad({.level = "level1",
                .story = Story::Std,
                .start_room = "rm_square",
-               .room_names = {"rm_square", "ho_storehos"},
-               .progress_names_room = ProgressEvents(),
-               .menu_moduls = {"rm_credits"}},
+               .room_names = {"rm_square", "ho_storehos", "rm_lane", "rm_policestation", "rm_embankment", "ho_shiphos",
+                              "rm_hospital", "mg_entrance", "rm_hall", "rm_corridor", "ho_picture", "rm_office",
+                              "ho_medicine", "mg_superpuzzle_1", "mg_van", "rm_demo"},
+               .progress_names_room = ProgressEvents()},
               param);
   }
 };

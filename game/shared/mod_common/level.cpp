@@ -121,10 +121,15 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   ReplayEvents();
   LoadLevelModules();
 
+  const std::string& saved = Saved().Current().currentroom;
+  const std::string room = Object(saved) ? saved : game().start_room;
+  if (!Object(room)) {
+    Report("The story of \"" + level + "\" isn't told yet.");
+    return LevelSwitch("menu", "game");
+  }
   engine::ShowCursor(common::CURSOR_DEFAULT);
   room::SetAutosave(true);
-  const std::string& room = Saved().Current().currentroom;
-  GotoRoom(Object(room) ? room : game().start_room);
+  GotoRoom(room);
   Send(LevelOpened{});
 }
 

@@ -37,7 +37,8 @@ struct Chapter {
   std::string start_room;
   std::vector<std::string> room_names;  // rooms, searches and puzzles
   std::vector<ProgressEvent> progress_names_room;
-  std::vector<std::string> menu_moduls = {};  // rooms of the front end that can be visited from here
+  // Rooms of the front end that can be visited from here.
+  std::vector<std::string> menu_moduls = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"};
 };
 
 // Makes widgets, items and rooms, replays what the player has done and opens the room to resume in.
