@@ -18,13 +18,13 @@ OBJECTS = [
 
 
 class CheckScenesTest(unittest.TestCase):
-    def check(self, code, objects=()):
+    def check(self, code, objects=(), steps=''):
         with tempfile.TemporaryDirectory() as folder:
             root = Path(folder)
             objects = OBJECTS + list(objects)
             for file, text in {
-                f'{ROOM}/mod_yard.cpp': code,
-                'game/levels/a/story.cpp': '{"vid_yard_fire", "rm_lane"}',
+                f'{ROOM}/mod_yard.cpp': code + '  // Still to come: get_key',
+                'game/levels/a/story.cpp': 'yard = "rm_yard";\n{"get_key", yard},\n' + steps + '{"vid_yard_fire", "rm_lane"}',
                 f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
                 'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
                 'assets/strings.txt': 'bbt_tree_1 = A tree.\n',
@@ -60,6 +60,18 @@ class CheckScenesTest(unittest.TestCase):
         }.items():
             self.assertIn(told, self.check('', [{'name': thing[0], 'data': {'target': thing[1]}}]))
         self.assertIn('has the text str_no', self.check('', [{'name': 'txt_yard', 'text': 'str_no'}]))
+
+    def test_slips_in_the_steps(self):
+        for code, steps, told in (
+            ('SetEventDone("get_kee")', '', 'mod_yard.cpp:1: get_kee is no step in game/levels/a/story.cpp'),
+            ('', '{"use_key", yard},\n', 'story.cpp:3: nothing in rm_yard takes use_key'),
+            ('"use_key"', '{"use_key", yard, {"clk_door"}},\n', 'story.cpp:3: use_key needs clk_door, which isn'),
+            ('PickUp({.event = "get_cat"})', '{"get_cat"},\n', 'mod_yard.cpp:1: no scene has inv_cat'),
+        ):
+            self.assertIn(told, self.check(code, steps=steps))
+        for code in ('SetEventDone("use_key")', '"use_" + name', '// Still to come: use_key\n'):
+            self.assertEqual(self.check(code, steps='{"use_key", yard},\n'), '', code)
+        self.assertIn('there is no text inv_key', self.check('', [{'name': 'inv_key'}]))
 
 
 if __name__ == '__main__':
