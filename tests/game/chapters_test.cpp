@@ -3,6 +3,7 @@
 
 #include "engine/module.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/shared/mod_common/menu.h"
 #include "tests/game/game_test.h"
 
 using namespace common;
@@ -37,6 +38,23 @@ TEST_P(EachChapter, StepsNameWhatExists) {
     }
   }
   EXPECT_GT(hints, 0);
+}
+
+namespace {
+
+struct Untold : Level {
+  void Start(const std::string& param) override { LevelLoad({.level = "untold", .start_room = "rm_none"}, param); }
+};
+REGISTER_MODULE(Untold, "assets/levels/untold/mod_untold", "untold");
+
+}  // namespace
+
+using ChapterTest = GameTest;
+
+TEST_F(ChapterTest, WithoutARoomLeadsBackToTheMenu) {
+  AddPlayer();
+  Enter("untold");
+  EXPECT_TRUE(is_inmenunow());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachChapter, testing::ValuesIn(Chapters()),

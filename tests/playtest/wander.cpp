@@ -28,7 +28,7 @@ using engine::Object;
 
 constexpr int MOVES = 15;     // towards one step, before another is tried
 constexpr int ROUNDS = 15;    // through all open steps, before it counts as stuck
-constexpr int RESTARTS = 30;  // once in so many steps the game is closed and started again
+constexpr int RESTARTS = 40;  // once in so many moves the game is closed and started again
 constexpr int SOMETHING = 4;  // once in so many times the player does something else first
 constexpr int CLOTHS = 10;    // warm ones in a chapter
 constexpr double CALM = .5, PATIENCE = 120;
@@ -105,7 +105,6 @@ class Wanderer {
         if (Progress() == before) continue;
         round = -1;
         std::ranges::set_difference(DoneSteps(), known, std::back_inserter(taken_));
-        if (Once(RESTARTS)) ContinueLater();
         break;
       }
       if (Ask(condition).holds) return;
@@ -156,6 +155,7 @@ class Wanderer {
         return false;
       }
       Advance(Choose(std::array{.1, .3, .6, 1.}));
+      if (Once(RESTARTS)) ContinueLater();  // in the middle of whatever this set off
     }
     refused_[step] = "it was tried, and nothing came of it";
     return false;
