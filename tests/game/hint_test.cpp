@@ -162,6 +162,24 @@ TEST_F(RechargeTest, EachPuzzleKeepsItsCharge) {
   EXPECT_TRUE(MiniGameHide("van"));
   MiniGameShow("safe");
   EXPECT_EQ(skip_->GetTime(), 0);
-  SetEventDone("win_safe");
+  MiniGameHide("safe");
   EXPECT_FALSE(MiniGameHide("safe"));
+}
+
+TEST_F(RechargeTest, APuzzleInAnItemGivesTheButtonsBack) {
+  std::string pressed;
+  const auto calls = [&](const std::string& puzzle) {
+    return PuzzleCalls{.reset = [=, &pressed] { pressed = puzzle; }};
+  };
+  MiniGameShow("van", calls("van"));
+  Run(20);
+  MiniGameShow("manbag", calls("manbag"));
+  EXPECT_EQ(skip_->GetTime(), 1);
+  ButtonReset_Click();
+  EXPECT_EQ(pressed, "manbag");
+  MiniGameHide("manbag");
+  ButtonReset_Click();
+  EXPECT_EQ(pressed, "van");
+  EXPECT_NEAR(skip_->GetTime(), 1. / 3, 0.05);
+  EXPECT_FALSE(Object("obj_int_button_hint_impl").Visible());
 }

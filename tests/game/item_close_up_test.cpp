@@ -3,7 +3,6 @@
 
 #include "engine/bus.h"
 #include "game/levels/common/frames/chapter_items.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/mod_common/events.h"
 #include "tests/game/interface_test.h"
 
@@ -78,16 +77,4 @@ TEST_F(CloseUpTest, IsOpenFromTheEndOfItsFadeToTheStartOfTheNext) {
   EXPECT_EQ(Object("deploy_inv_bag").Parent(), home_);
   EXPECT_FALSE(Object("deploy_inv_can").InScene());
   EXPECT_EQ(told, "+inv_bag-inv_bag");
-}
-
-TEST_F(CloseUpTest, ItsPuzzleIsLeftWithIt) {
-  interface::WidgetAdd(interface::InterfaceWidget_BtnHint);
-  interface::WidgetAdd(interface::InterfaceWidget_BtnSkip);
-  ShowDeployInv("inv_bag");
-  MiniGameShow("bag");
-  Run(1);
-  EXPECT_FALSE(Object("obj_int_button_hint_impl").Visible());
-  HideDeployInv();
-  Run(1);
-  EXPECT_TRUE(Object("obj_int_button_hint_impl").Visible());
 }

@@ -32,8 +32,7 @@ class Room : public engine::Module {
   // True when the scene has shown a hint of its own.
   virtual bool HoHintShow() { return false; }
 
-  // A puzzle, in a room of its own or in a close-up: `event` is what it wins, "win_van".
-  virtual void Skip(std::string_view /*event*/) {}
+  // A search or puzzle that is played again: the room of the replays puts it back to its start.
   virtual void Reset(std::string_view /*event*/) {}
 
   // A talk in the room has come to this phrase, counted from 1.

@@ -4,8 +4,6 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/levels/common/mod_common_impl/hint.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
-#include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -33,7 +31,6 @@ void HideDeployInv() {
   const engine::RunAs level(nullptr);
   const std::string item = closeUp.substr(CLOSE_UP.size());
   interface::DeployInvHide();
-  if (const std::string puzzle = GetObjectName(item); MiniGameHide(puzzle)) PassingMgStop(puzzle);
   engine::Send(ItemClosed{item});
 }
 

@@ -1,5 +1,9 @@
 #include "game/levels/common/mod_common_impl/puzzle.h"
 
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/module.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
@@ -8,12 +12,9 @@
 #include "game/shared/interface/puzzle_button.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/port.h"
-#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
-#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -23,17 +24,15 @@ using interface::IntButtonSkip;
 
 namespace {
 
-struct State {
+struct Seen {
   std::string puzzle;
-  bool shown = false;
+  PuzzleCalls calls;
 };
-engine::PerLevel<State> state;
+engine::PerLevel<std::vector<Seen>> seen;  // the one on top last
 
-std::string NameOr(std::string_view puzzle) { return Or(puzzle, GetObjectName(room::GetCurrent())); }
-std::string CurrentName() { return NameOr(state->puzzle); }
+EventRecord& Record() { return Event("win_" + seen->back().puzzle); }
 
-void ShowPuzzleButtons(bool on) {
-  state->shown = on;
+void SwitchButtons(bool on) {
   interface::PuzzleButtonsShow(on);
   auto* hint = interface::Loaded<IntButtonHint>();
   auto* skip = interface::Loaded<IntButtonSkip>();
@@ -41,46 +40,45 @@ void ShowPuzzleButtons(bool on) {
   if (skip) on ? skip->Show() : skip->Hide();
 }
 
+void LoadSkipCharge() {
+  if (auto* skip = interface::Loaded<IntButtonSkip>()) skip->Reload(Record().own.Get("skiptimer", 1.));
+}
+
 }  // namespace
 
-bool MiniGameShow(std::string_view puzzle) {
-  state->puzzle = NameOr(puzzle);
-  const std::string event = "win_" + state->puzzle;
-  port::LogEvent(event, port::Usage::Open);
-  EventRecord& record = Event(event);
-  const bool first = !std::exchange(record.start, true);
-  if (first) record.own.Set("skiptimer", 1.);
-
+bool MiniGameShow(std::string_view puzzle, PuzzleCalls calls) {
+  SaveSkipCharge();
+  if (seen->empty()) SwitchButtons(true);
+  seen->push_back({std::string(puzzle), std::move(calls)});
+  port::LogEvent("win_" + seen->back().puzzle, port::Usage::Open);
+  const bool first = !std::exchange(Record().start, true);
+  if (first) Record().own.Set("skiptimer", 1.);
   PlayAudio(sfx, "common/audio/aud_mgenter_sfx");
-  ShowPuzzleButtons(true);
-  if (auto* skip = interface::Loaded<IntButtonSkip>()) skip->Reload(record.own.Get("skiptimer", 1.));
+  LoadSkipCharge();
   return first;
 }
 
 bool MiniGameHide(std::string_view puzzle) {
-  const std::string event = "win_" + NameOr(puzzle);
-  if (!IsEventStart(event) || IsEventDone(event)) return false;
+  const auto left = std::ranges::find(*seen, puzzle, &Seen::puzzle);
+  if (left == seen->end()) return false;
   SaveSkipCharge();
-  ShowPuzzleButtons(false);
+  seen->erase(left);
+  seen->empty() ? SwitchButtons(false) : LoadSkipCharge();
   return true;
 }
 
-const std::string& CurrentPuzzle() { return state->puzzle; }
-
 void SaveSkipCharge() {
   const auto* skip = interface::Loaded<IntButtonSkip>();
-  if (state->shown && skip) Event("win_" + state->puzzle).own.Set("skiptimer", skip->GetTime());
+  if (!seen->empty() && skip) Record().own.Set("skiptimer", skip->GetTime());
 }
 
 // ---- the buttons
 
 namespace {
 
-// A puzzle inside an item belongs to the chapter's items. Any other item may lie open over the puzzle, and makes way.
-room::Room* PuzzleModule() {
-  if (GetCurrentInv() == "deploy_inv_" + CurrentName()) return engine::Loaded<room::Room>(game().level + "_inv");
-  HideDeployInv();
-  return room::Current();
+// An item that lies open over the puzzle makes way, unless the puzzle is in it.
+void CloseItemAbove() {
+  if (GetCurrentInv() != "deploy_inv_" + seen->back().puzzle) HideDeployInv();
 }
 
 }  // namespace
@@ -90,18 +88,25 @@ void ButtonSkip_Click(bool ready) {
     return interface::DialogShow(GetGameMode() == GameMode::Hardcore ? "str_skip_hardcore" : "str_skip_custommode");
   }
   if (!ready) return interface::DialogShow("str_skip_not_ready");
+  if (seen->empty()) return;
   PlayAudio(sfx, "common/audio/aud_skip");
-  const std::string event = "win_" + CurrentName();
-  Event(event).own.Set("skip_clk", true);
-  if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Skip, event);
-  if (auto* skip = interface::Loaded<IntButtonSkip>()) skip->Spend();
+  Record().own.Set("skip_clk", true);
+  CloseItemAbove();
+  const engine::Callback skip = seen->back().calls.skip;
+  skip();
+  if (auto* button = interface::Loaded<IntButtonSkip>()) button->Spend();
 }
 
 void ButtonReset_Click() {
+  if (seen->empty()) return;
   PlayAudio(sfx, "common/audio/aud_mgreset");
-  if (room::Room* module = PuzzleModule()) Call(module, &room::Room::Reset, "win_" + CurrentName());
+  CloseItemAbove();
+  const engine::Callback reset = seen->back().calls.reset;
+  reset();
 }
 
-void ButtonInfo_Click() { interface::DialogShow("ifo_" + WithoutReplay(CurrentName())); }
+void ButtonInfo_Click() {
+  if (!seen->empty()) interface::DialogShow("ifo_" + WithoutReplay(seen->back().puzzle));
+}
 
 }  // namespace common_impl

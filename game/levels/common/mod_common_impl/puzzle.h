@@ -1,20 +1,24 @@
-// What all puzzles share, in a room of their own or in a close-up: the info, reset and skip buttons, the saved charge
-// of the skip button. A puzzle is called by its short name: "van" for the step "win_van", and "ifo_van" is the text
-// that explains it. Its room answers Skip and Reset; a puzzle inside an item has the chapter's module "<level>_inv" for
-// that.
+// The buttons of the puzzle that the player sees: info, reset, and skip with its saved charge. A puzzle is called by
+// its short name: "van" for the step "win_van", and "ifo_van" is the text that explains it. frames/puzzle.h calls this
+// for every puzzle.
 #pragma once
 
-#include <string>
 #include <string_view>
+
+#include "engine/callback.h"
 
 namespace common_impl {
 
-// When the puzzle is seen. True the first time. Without a name it is the puzzle that the room is called after.
-bool MiniGameShow(std::string_view puzzle = "");
-// When it is left or won, before it counts as done; what it has charged is kept.
-bool MiniGameHide(std::string_view puzzle = "");
-// The one that was seen last in this level.
-const std::string& CurrentPuzzle();
+// What the buttons do.
+struct PuzzleCalls {
+  engine::Callback skip = {}, reset = {};
+};
+
+// When the puzzle is seen. True the first time. An item with a puzzle may open over another puzzle: that one has its
+// buttons again afterwards.
+bool MiniGameShow(std::string_view puzzle, PuzzleCalls calls = {});
+// When it is left, or won, before it counts as done; what it has charged is kept. False when it wasn't seen.
+bool MiniGameHide(std::string_view puzzle);
 
 // The buttons were pressed.
 void ButtonSkip_Click(bool ready);

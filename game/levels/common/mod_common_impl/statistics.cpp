@@ -7,7 +7,6 @@
 
 #include "engine/module.h"
 #include "game/levels/common/mod_common_impl/awards.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/port.h"
@@ -95,20 +94,15 @@ void PassingHoWin() {
 
 // ---- puzzles
 
-void PassingMgStart(std::string_view puzzle) {
-  const std::string closeUp = GetObjectName(GetCurrentSubRoom());
-  Start(Or(puzzle, Or(closeUp, Shown())));
-}
+void PassingMgStart(const std::string& puzzle) { Start(puzzle); }
+void PassingMgStop(const std::string& puzzle) { Stop(puzzle); }
 
-void PassingMgStop(std::string_view puzzle) { Stop(Or(puzzle, Shown())); }
-
-void PassingMgWin(std::string_view puzzle) {
-  const std::string name = Or(puzzle, CurrentPuzzle());
+void PassingMgWin(const std::string& puzzle) {
   PlayAudio(sfx, "common/audio/aud_mg_win");
-  const bool solved = WithoutHelp(name, "skip_clk");
-  port::LogEvent("win_" + name, solved ? port::Usage::Won : port::Usage::Skipped);
+  const bool solved = WithoutHelp(puzzle, "skip_clk");
+  port::LogEvent("win_" + puzzle, solved ? port::Usage::Won : port::Usage::Skipped);
   if (solved) CountForAchiev("win_mg");
-  const Object stopwatch = Stopwatch(name);
+  const Object stopwatch = Stopwatch(puzzle);
   if (solved && stopwatch && stopwatch.TimerSeconds() <= ONE_MINUTE) GiveAchiev("mg_one_min");
   stopwatch.Delete();
 }

@@ -1,8 +1,8 @@
 // How long and how well the player searches and solves, for the awards. A scene or puzzle starts its stopwatch when it
-// is seen, stops it when it is left, and tells when it is won. Names are short: "van". Without a name it is the scene
-// or puzzle on the screen.
+// is seen, stops it when it is left, and tells when it is won. A puzzle is called by its short name: "van".
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace common_impl {
@@ -12,9 +12,9 @@ void PassingHoStop();
 void PassingHoWin();
 void PassingHoCheck();  // after each find
 
-void PassingMgStart(std::string_view puzzle = "");
-void PassingMgStop(std::string_view puzzle = "");
-void PassingMgWin(std::string_view puzzle = "");
+void PassingMgStart(const std::string& puzzle);
+void PassingMgStop(const std::string& puzzle);
+void PassingMgWin(const std::string& puzzle);
 
 // A replay of the secret level was won.
 void PassingHoWinScr(std::string_view scene);

@@ -1,34 +1,24 @@
-// The lock in the open man bag, as it is seen and played. It is there as soon as the bag's pieces are back in place.
+// The lock in the open man bag. Three chips lie on five slots and slide along the tracks between them: the chip is
+// pressed first, then one of the slots that light up. Chips 1, 2 and 3 open it in slots 1, 2 and 3.
 #pragma once
 
-#include "game/levels/level1/items/manbag_chips.h"
+#include "game/levels/common/frames/puzzle_families.h"
 
 namespace level1 {
 
-class ManBagLock {
+class ManBagLock : public common_impl::PlacePuzzle {
  public:
-  void Init();
-
-  // The first time.
-  void Start();
-  // Each time the bag opens, until it is solved.
-  void Enter();
-  // As the player has left it, after a load.
-  void Restore();
-
-  void Reset();
-  void Skip();
+  ManBagLock();
 
  private:
-  void Choose(int chip);
-  void Move(int slot);
-  void Win();
-  // Every chip in its slot, the chosen one and its ways lit.
-  void Show() const;
-  void ShowWays() const;
-  void Save() const;
+  static constexpr int CHIPS = 3;
 
-  ManBagChips chips_;
+  std::string Piece(int chip) const override;
+  std::string Area(int slot) const override;
+  void Bind() override;
+  void Draw() override;
+  common_impl::Step Opens() override;
+  void Entered(bool first) override;
 };
 
 }  // namespace level1

@@ -1,7 +1,5 @@
 // What lies in the player's pockets in chapter 1, and the five items that open.
-#include "engine/bus.h"
 #include "game/levels/common/frames/chapter_items.h"
-#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level1/items/manbag_lock.h"
 #include "game/shared/mod_common/events.h"
@@ -14,14 +12,6 @@ using engine::Object;
 using engine::Prop;
 
 class Level1Inv : public ChapterItems {
- public:
-  void Skip(std::string_view event) override {
-    if (event == "win_manbag") manBagLock_.Skip();
-  }
-  void Reset(std::string_view event) override {
-    if (event == "win_manbag") manBagLock_.Reset();
-  }
-
  private:
   void Items() override {
     ManBag();
@@ -48,18 +38,14 @@ static bool IsManBagWhole() { return IsEventDone("use_manbagpart_1") && IsEventD
 void Level1Inv::ManBag() {
   ManBagPart(1);
   ManBagPart(2);
-  Other("win_manbag", "inv_manbag", [this] {
-    if (!IsEventDone("win_manbag")) return manBagLock_.Restore();
+  manBagLock_.Init(Name());
+  Other("win_manbag", "inv_manbag", [] {
+    if (!IsEventDone("win_manbag")) return;
     Delete({"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"});
     Show({"spr_deploy_manbag_open", "spr_manbag_storekey"});
     Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op");
   });
   Take({.event = "get_storekey", .inv = "inv_manbag"});
-
-  manBagLock_.Init();
-  engine::Subscribe<ItemOpened>([this](const ItemOpened& opened) {
-    if (opened.item == "inv_manbag" && IsManBagWhole() && !IsEventDone("win_manbag")) manBagLock_.Enter();
-  });
 }
 
 void Level1Inv::ManBagPart(int part) {
@@ -68,27 +54,20 @@ void Level1Inv::ManBagPart(int part) {
   const Step open =
       InTurn({Sound("common/audio/level1/aud_manbag_open"),
               Together({Move("spr_deploy_manbag_door", Prop::ScaleY, {{0, 0, 1}, {.5, engine::SlowBoth, .1}}),
-                        FadeIn({"spr_deploy_manbag_door_open"})}),
-              FadeIn({"obj_deploy_manbag_mmg"})});
+                        FadeIn({"spr_deploy_manbag_door_open"})})});
   Use({.event = "use_manbagpart_" + number,
        .inv = "inv_manbag",
        .sound = "common/audio/level1/aud_use_manbagpart_manbag",
        .show = InTurn(
            {FadeIn({piece}),
             [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
-       .changes =
-           [=] {
-             Show({piece, "spr_manbag_part_" + number});
-             Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
-             if (!IsManBagWhole()) return;
-             Delete({"spr_deploy_manbag_door"});
-             Show({"spr_deploy_manbag_door_open", "obj_deploy_manbag_mmg", "spr_manbag_open"});
-             Free({"obj_deploy_manbag_mmg"});
-           },
-       .after =
-           [this] {
-             if (IsManBagWhole()) manBagLock_.Start();
-           }});
+       .changes = [=] {
+         Show({piece, "spr_manbag_part_" + number});
+         Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
+         if (!IsManBagWhole()) return;
+         Delete({"spr_deploy_manbag_door"});
+         Show({"spr_deploy_manbag_door_open", "spr_manbag_open"});
+       }});
 }
 
 // ---- the gasoline can: sealed, and nothing but the awl goes through the seal

@@ -1,0 +1,245 @@
+#include "game/levels/common/frames/puzzle.h"
+
+#include "engine/bus.h"
+#include "engine/settings.h"
+#include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace common_impl {
+
+using namespace common;
+using engine::Object;
+
+namespace {
+
+constexpr const char* REPLAY_HUB = "rm_mysteryroom";
+constexpr double LOOK = 0.4;  // at the board that was solved for the player
+
+bool IsCloseUp(const std::string& place) { return place.starts_with("zz_"); }
+bool IsItem(const std::string& place) { return place.starts_with("inv_"); }
+
+}  // namespace
+
+std::string Puzzle::Own(std::string_view name) const {
+  std::string own(name);
+  if (const size_t star = own.find('*'); star != std::string::npos) own.replace(star, 1, GetObjectName(setting_.place));
+  return own;
+}
+
+bool Puzzle::IsReplay() const { return setting_.name.ends_with("_scr"); }
+
+// ---- where it is
+
+void Puzzle::Init(const std::string& room) {
+  room_ = room;
+  if (setting_.place.empty()) {
+    setting_.place = room;
+    setting_.name = GetObjectName(room);
+  }
+  event_ = "win_" + setting_.name;
+  panel_ = Own(IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg");
+  Bind();
+  Begin();
+  Draw();
+  BindPlace();
+  const std::string where = IsItem(setting_.place) ? "instant" : setting_.place;
+  AddSubscriber(
+      event_, [this] { Restore(); }, where);
+  for (const std::string& need : setting_.needs) {
+    AddSubscriber(
+        need, [this] { GetReady(); }, where);
+  }
+}
+
+void Puzzle::BindPlace() {
+  const std::string& place = setting_.place;
+  const std::string name = GetObjectName(place);
+  if (IsCloseUp(place)) {
+    AddHint(event_, {.room = room_, .zz = place, .zz_gate = "gzz_" + GetObjectName(room_) + "_" + name});
+    return subroom::Define(
+        place, {.preOpen = [this] { Enter(); }, .open = [this] { GoOn(); }, .preClose = [this] { Leave(); }});
+  }
+  if (!IsItem(place)) {
+    const std::string gate = "gmg_" + GetObjectName(setting_.room) + "_" + name;
+    return AddHint(event_, {.room = setting_.room, .zz = place, .zz_gate = gate});
+  }
+  AddHint(event_, {.room = "int_deploy_inv", .zz = "deploy_" + place, .zz_gate = place});
+  engine::Subscribe<ItemOpened>([this](const ItemOpened& opened) {
+    if (opened.item == setting_.place) Enter();
+    GoOn();
+  });
+  engine::Subscribe<ItemClosed>([this](const ItemClosed& closed) {
+    if (closed.item == setting_.place) Leave();
+  });
+}
+
+bool Puzzle::IsReady() const { return AllDone(setting_.needs) && !IsEventDone(event_); }
+
+bool Puzzle::IsSeen() const { return Object((IsItem(setting_.place) ? "deploy_" : "") + setting_.place).TakesInput(); }
+
+// After a load, and when it is won.
+void Puzzle::Restore() {
+  if (IsEventDone(event_)) {
+    Object(panel_).SetInput(false);
+    return;
+  }
+  Load(Event(event_).own);
+  Draw();
+}
+
+// The last step before it is done: now, or in an earlier visit.
+void Puzzle::GetReady() {
+  if (!IsReady()) return;
+  Free({panel_});
+  if (!IsSeen()) return Show({panel_});
+  if (Object(panel_).Alpha() == 0) FadeIn({panel_})({});
+  Enter();
+  GoOn();
+}
+
+// ---- the visit
+
+void Puzzle::Enter() {
+  if (playing_ || !IsReady()) return;
+  playing_ = true;
+  const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
+                                                  .reset = [this] { WhenFree([this] { Restart(); }); }});
+  if (!IsReplay()) PassingMgStart(setting_.name);
+  Entered(first);
+}
+
+void Puzzle::Leave() {
+  if (!std::exchange(playing_, false)) return;
+  waiting_.clear();
+  MiniGameHide(setting_.name);
+  if (!IsReplay()) PassingMgStop(setting_.name);
+  Left();
+}
+
+// ---- moves
+
+void Puzzle::OnPress(std::string_view area, const Code& code) {
+  const Object object(Own(area));
+  object.OnPress([=, this] { WhenFree(code); });
+  HandCursor(object);
+}
+
+void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop) {
+  const Object object(Own(handle));
+  object.OnDrag([=, this] {
+    if (playing_ && !moving_ && !winning_) drag();
+  });
+  object.OnDrop(drop);
+  HandCursor(object);
+}
+
+void Puzzle::WhenFree(const Code& code) {
+  if (!playing_ || winning_) return;
+  waiting_.push_back(code);
+  GoOn();
+}
+
+void Puzzle::Moved(const Step& step) {
+  if (winning_) return;
+  Keep(Event(event_).own);
+  moving_ = true;
+  const auto end = [this] {
+    moving_ = false;
+    Draw();
+    GoOn();
+  };
+  step ? step(end) : end();
+}
+
+// When nothing moves: it is won, or what was pressed meanwhile is done. A board that was left solved is won here, too.
+void Puzzle::GoOn() {
+  while (playing_ && !moving_ && !winning_) {
+    if (IsSolved()) return Win(Opens());
+    if (waiting_.empty()) return;
+    const Code next = waiting_.front();
+    waiting_.pop_front();
+    next();
+  }
+}
+
+void Puzzle::Reset() {
+  Begin();
+  Keep(Event(event_).own);
+  Draw();
+}
+
+void Puzzle::Restart() {
+  Begin();
+  Moved(Restarts());
+}
+
+void Puzzle::Skip() {
+  Solve();
+  Keep(Event(event_).own);
+  Draw();
+  Win(InTurn({Wait(LOOK), Opens()}));
+}
+
+// ---- the win
+
+void Puzzle::Win(const Step& step) {
+  winning_ = true;
+  waiting_.clear();
+  Run(step, [this] { Finish(); });
+}
+
+void Puzzle::Finish() {
+  winning_ = false;
+  Leave();
+  if (IsReplay()) return engine::Send(ReplayWon{room_});
+  PassingMgWin(setting_.name);
+  SetEventDone(event_);
+  CallEventHandler(event_);
+  Won();
+  if (!setting_.room.empty()) GotoRoom(setting_.room);
+}
+
+// ---- a room of its own
+
+void PuzzleRoom::Init() {
+  puzzle_->Init(Name());
+  AddSubscriber(
+      "update_performance_mode_" + GetObjectName(Name()),
+      [this] {
+        const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
+        for (const std::string& name : puzzle_->setting_.effects) Object(puzzle_->Own(name)).SetActive(full);
+      },
+      Name());
+  if (!puzzle_->IsReplay()) return;
+  for (const Object& child : Root().Children()) {
+    if (child.Name().starts_with("grm_")) child.SetData("target", REPLAY_HUB);
+  }
+}
+
+void PuzzleRoom::PreOpen() { CallEventHandler("update_performance_mode_" + GetObjectName(Name())); }
+
+void PuzzleRoom::Open() {
+  puzzle_->Enter();
+  puzzle_->GoOn();
+}
+
+void PuzzleRoom::PreClose() { puzzle_->Leave(); }
+void PuzzleRoom::Reset(std::string_view /*event*/) { puzzle_->Reset(); }
+
+bool RegisterPuzzle(const std::string& level, const std::string& name, const std::string& folder,
+                    std::function<std::unique_ptr<Puzzle>()> make) {
+  const auto makeRoom = [make = std::move(make)] { return std::make_unique<PuzzleRoom>(make()); };
+  const std::string replay = name + "_scr";
+  engine::RegisterModule({"assets/levels/" + level + "/mg_" + name + "/mod_" + name, "mg_" + name, folder, makeRoom});
+  return engine::RegisterModule(
+      {"assets/levels/levelscr/mg_" + replay + "/mod_" + replay, "mg_" + replay, folder, makeRoom, {name, replay}});
+}
+
+}  // namespace common_impl

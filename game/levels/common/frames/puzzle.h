@@ -1,0 +1,151 @@
+// A puzzle, wherever it is played. Its rules are a class that knows no engine (puzzle_boards.h has several, and says
+// what such a class must have). The puzzle itself says what is seen and pressed:
+//   class Clock : public PuzzleOf<ClockHands> {
+//     void Bind() override { OnPress("spr_*_hand", [this] { board.Turn(); Moved(Sound("...")); }); }
+//     void Draw() override { Object(Own("spr_*_hand")).SetAngle(board.Angle()); }
+//   };
+// A move changes the board and calls Moved with what is seen of it. Everything else is done here: the board is kept
+// after each move and found again, the buttons come and go, time is taken, presses wait while something moves, and the
+// puzzle is won once.
+//
+// In a room of its own, REGISTER_PUZZLE also makes its replay. In a close-up or in an item it is a member of the class
+// of that room, or of the chapter's items, which calls Init. `*` is the short name of its place: "van", "van_scr",
+// "firstaidkit".
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/levels/common/frames/steps.h"
+#include "game/shared/mod_common/save.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace common_impl {
+
+class Puzzle {
+ public:
+  struct Setting {
+    // In a close-up ("zz_safe") or an item ("inv_manbag"): its name, "breaking" for the step "win_breaking", and the
+    // steps that make it ready. Its pieces lie in "obj_<place>_mmg", which comes when it is ready.
+    std::string place = {}, name = {};
+    Names needs = {};
+    // In a room of its own: where its gate is and the winner comes back to, and the close-up that opens there.
+    std::string room = {}, closeUp = {};
+    Names effects = {};  // stand still with reduced effects
+  };
+  explicit Puzzle(Setting setting) : setting_(std::move(setting)) {}
+  virtual ~Puzzle() = default;
+  Puzzle(const Puzzle&) = delete;
+  Puzzle& operator=(const Puzzle&) = delete;
+
+  // `room` is the module that holds it.
+  void Init(const std::string& room);
+  // Back to its start.
+  void Reset();
+
+ protected:
+  using Code = std::function<void()>;
+
+  virtual void Bind() = 0;
+  // Puts everything as the board says, at once.
+  virtual void Draw() = 0;
+  // What is seen when the player resets it.
+  virtual Step Restarts() { return {}; }
+  // What is seen when it is won, and what the winner does then, beside going back to the room.
+  virtual Step Opens() { return Wait(0); }
+  virtual void Won() {}
+  // The player comes to the puzzle, or leaves it.
+  virtual void Entered(bool /*first*/) {}
+  virtual void Left() {}
+
+  // A press. While a move is seen it waits for its end.
+  void OnPress(std::string_view area, const Code& code);
+  // Something is dragged and dropped. What moves meanwhile isn't disturbed, and nothing changes after the win.
+  void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
+  // The board has changed.
+  void Moved(const Step& step = {});
+
+  std::string Own(std::string_view name) const;
+  bool IsReplay() const;
+
+ private:
+  friend class PuzzleRoom;
+
+  virtual void Begin() = 0;
+  virtual void Load(const common::OwnValues& saved) = 0;
+  virtual void Keep(common::OwnValues& saved) const = 0;
+  virtual bool IsSolved() const = 0;
+  virtual void Solve() = 0;
+
+  bool IsReady() const;
+  bool IsSeen() const;
+  void BindPlace();
+  void Restore();
+  void GetReady();
+  void Enter();
+  void Leave();
+  void WhenFree(const Code& code);
+  void GoOn();
+  void Restart();
+  void Skip();
+  void Win(const Step& step);
+  void Finish();
+
+  Setting setting_;
+  std::string room_, event_, panel_;
+  std::deque<Code> waiting_;
+  bool playing_ = false, moving_ = false, winning_ = false;
+};
+
+// A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips.
+template <class Rules>
+class PuzzleOf : public Puzzle {
+ protected:
+  explicit PuzzleOf(Setting setting, Rules start = {}) : Puzzle(std::move(setting)), board(start), start_(start) {}
+
+  Rules board;
+
+ private:
+  using Saved = std::decay_t<decltype(std::declval<Rules>().Saved())>;
+
+  void Begin() final { board = start_; }
+  void Load(const common::OwnValues& saved) final {
+    Begin();
+    board.Restore(saved.Get<Saved>("board"));
+  }
+  void Keep(common::OwnValues& saved) const final { saved.Set("board", board.Saved()); }
+  bool IsSolved() const final { return board.IsSolved(); }
+  void Solve() final {
+    if constexpr (requires { board.Solve(); }) board.Solve();
+  }
+
+  const Rules start_;
+};
+
+// The room of a puzzle that has one.
+class PuzzleRoom : public room::Room {
+ public:
+  explicit PuzzleRoom(std::unique_ptr<Puzzle> puzzle) : puzzle_(std::move(puzzle)) {}
+
+  void Init() override;
+  void PreOpen() override;
+  void Open() override;
+  void PreClose() override;
+  void Reset(std::string_view event) override;
+
+ private:
+  const std::unique_ptr<Puzzle> puzzle_;
+};
+
+bool RegisterPuzzle(const std::string& level, const std::string& name, const std::string& folder,
+                    std::function<std::unique_ptr<Puzzle>()> make);
+
+// Makes the puzzle and its replay known: REGISTER_PUZZLE(Van, "level1", "van");
+#define REGISTER_PUZZLE(Class, level, name)                                              \
+  [[maybe_unused]] static const bool registered_##Class = ::common_impl::RegisterPuzzle( \
+      level, name, ::engine::FolderOf(__FILE__), [] { return std::make_unique<Class>(); })
+
+}  // namespace common_impl

@@ -1,0 +1,119 @@
+#include "game/levels/common/frames/puzzle_families.h"
+
+#include <algorithm>
+
+namespace common_impl {
+
+using engine::Object;
+using engine::Prop;
+
+// ---- pieces that turn
+
+TurnPuzzle::TurnPuzzle(Setting setting, std::vector<TurnBoard::Piece> pieces)
+    : PuzzleOf(std::move(setting), TurnBoard(std::move(pieces))) {}
+
+void TurnPuzzle::Bind() {
+  for (int piece = 1; piece <= board.Count(); ++piece) {
+    OnPress(Area(piece), [=, this] {
+      const int state = board.StateOf(piece);
+      board.Turn(piece);
+      Moved(Turn(piece, state));
+    });
+  }
+}
+
+void TurnPuzzle::Draw() {
+  for (int piece = 1; piece <= board.Count(); ++piece) Place(piece, board.StateOf(piece));
+}
+
+// ---- pieces on places
+
+void PlacePuzzle::Bind() {
+  for (int place = 1; place <= board.Count(); ++place) {
+    const std::string area = Area(place);
+    places_.push_back(Object(Own(area.empty() ? Piece(board.On(place)) : area)).Position());
+  }
+}
+
+void PlacePuzzle::Draw() {
+  for (int place = 1; place <= board.Count(); ++place) {
+    if (board.On(place) == 0) continue;
+    Object(Own(Piece(board.On(place)))).StopAnimation(Prop::Position).SetPosition(At(place));
+  }
+}
+
+Step PlacePuzzle::MoveTo(int piece, int place, double seconds) const {
+  const Object object(Own(Piece(piece)));
+  const engine::Vec from = object.Position(), to = At(place);
+  return Move(object.Name(), Prop::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}});
+}
+
+// ---- two change places
+
+SwapPuzzle::SwapPuzzle(Setting setting, PlaceBoard board, Look look)
+    : PlacePuzzle(std::move(setting), std::move(board)), look_(std::move(look)) {}
+
+void SwapPuzzle::Bind() {
+  PlacePuzzle::Bind();
+  for (int number = 1; number <= board.Count(); ++number) {
+    if (Area(number).empty()) {
+      OnPress(Piece(number), [=, this] { Press(board.PlaceOf(number)); });
+    } else {
+      OnPress(Area(number), [=, this] { Press(number); });
+    }
+  }
+}
+
+void SwapPuzzle::Draw() {
+  PlacePuzzle::Draw();
+  for (int place = 1; place <= board.Count(); ++place) Mark(board.On(place), place == board.Chosen());
+}
+
+void SwapPuzzle::Press(int place) {
+  const int first = board.Chosen();
+  if (first == 0 || first == place) {
+    board.Choose(first == 0 ? place : 0);
+    return Moved(Sound(look_.choose));
+  }
+  Mark(board.On(place), true);
+  board.Exchange(first, place);
+  Moved(Together({Sound(look_.swap), MoveTo(board.On(place), place, look_.seconds),
+                  MoveTo(board.On(first), first, look_.seconds)}));
+}
+
+// ---- codes
+
+CodePuzzle::CodePuzzle(Setting setting, CodeBoard board, Look look)
+    : PuzzleOf(std::move(setting), std::move(board)), look_(std::move(look)) {}
+
+void CodePuzzle::Bind() {
+  for (int button = 1; button <= board.Buttons(); ++button) {
+    OnPress(Button(button), [=, this] { Press(button); });
+  }
+}
+
+void CodePuzzle::Draw() {
+  for (int button = 1; button <= board.Buttons(); ++button) {
+    Object(Own(Light(button))).SetAlpha(std::ranges::count(board.Entry(), button) > 0 ? 1 : 0);
+  }
+}
+
+void CodePuzzle::Press(int button) {
+  board.Press(button);
+  const Step press = InTurn({Sound(look_.click), FadeIn({Own(Light(button))})});
+  if (!board.IsWrong()) return Moved(press);
+  board.Clear();
+  Moved(InTurn({press, Sound(look_.wrong), Restarts()}));
+}
+
+Step CodePuzzle::Restarts() {
+  std::vector<Step> flashes;
+  for (int button = 1; button <= board.Buttons(); ++button) {
+    flashes.push_back([light = Object(Own(Light(button)))](engine::Callback end) {
+      light.Animate(Prop::Alpha, {{0, 0, light.Alpha()}, {.3, 0, 1}, {.6, 0, 0}}, std::move(end));
+    });
+  }
+  return Together(std::move(flashes));
+}
+
+}  // namespace common_impl

@@ -1,0 +1,104 @@
+// The lock of the police van: a picture cut into 16 tiles, with five free places among them. A tile follows the pointer
+// from one free place to the next.
+#include <cmath>
+
+#include "game/levels/common/frames/puzzle_families.h"
+#include "game/shared/mod_common/audio.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+namespace {
+
+constexpr int FIRST = 6, LAST = 21;  // tiles have the number of their own place
+
+class Van : public PlacePuzzle {
+ public:
+  Van()
+      : PlacePuzzle({.room = "rm_lane", .closeUp = "zz_policevan", .effects = {"anm_*_snow"}},
+                    {{0, 0, 0, 0, 0, 16, 21, 13, 20, 15, 7, 19, 17, 6, 18, 8, 11, 9, 12, 10, 14},
+                     {0, 0, 0, 0, 0, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21},
+                     PlaceBoard::Grid(7, 3)}) {}
+
+ private:
+  std::string Piece(int tile) const override { return "obj_*_slot_" + std::to_string(tile); }
+  std::string Area(int place) const override { return "obj_*_slot_" + std::to_string(place); }
+  Object Light(int tile, const std::string& kind) const {
+    return Own("spr_*_slot_" + std::to_string(tile - FIRST + 1) + "_" + kind);
+  }
+  bool IsHome(int tile) const { return board.On(tile) == tile; }
+
+  void Bind() override;
+  void Draw() override;
+  void Drag();
+  void Drop();
+  int NextPlace() const;
+  Step Opens() override;
+
+  int dragged_ = 0;
+};
+REGISTER_PUZZLE(Van, "level1", "van");
+
+void Van::Bind() {
+  PlacePuzzle::Bind();
+  for (int tile = FIRST; tile <= LAST; ++tile) {
+    OnPress(Piece(tile), [=, this] {
+      dragged_ = tile;
+      PlayAudio(sfx, "common/audio/level1/aud_mg_van_click");
+      Draw();
+      Object(Own("obj_*_drag")).StartDrag();
+    });
+  }
+  OnDrag(
+      "obj_*_drag", [this] { Drag(); }, [this] { Drop(); });
+}
+
+void Van::Draw() {
+  PlacePuzzle::Draw();
+  for (int tile = FIRST; tile <= LAST; ++tile) {
+    Light(tile, "backlight").SetAlpha(tile == dragged_ ? 1 : 0);
+    Light(tile, "right").SetAlpha(tile != dragged_ && IsHome(tile) ? 1 : 0);
+  }
+}
+
+void Van::Drag() {
+  const Object pointer(Own("obj_*_drag"));
+  if (!engine::Overlap(pointer, Own("obj_*_mg"))) {
+    pointer.EndDrag();
+    return;
+  }
+  const int next = NextPlace();
+  if (next == 0) return;
+  const Step glide = MoveTo(dragged_, next, .1);
+  board.Exchange(board.PlaceOf(dragged_), next);
+  Moved(Sound("common/audio/level1/aud_mg_van_move"));
+  glide({});  // nothing waits for it
+}
+
+// The free place beside the tile that is nearer to the pointer, 0 when there is none.
+int Van::NextPlace() const {
+  const engine::Vec pointer = Object(Own("obj_*_drag")).Position();
+  const auto away = [&](int place) { return std::hypot(pointer.x - At(place).x, pointer.y - At(place).y); };
+  const int from = board.PlaceOf(dragged_);
+  for (const int way : board.Ways(from)) {
+    if (away(way) < away(from)) return way;
+  }
+  return 0;
+}
+
+void Van::Drop() {
+  const int tile = std::exchange(dragged_, 0);
+  if (tile != 0 && IsHome(tile)) PlayAudio(sfx, "common/audio/level1/aud_mg_van_true");
+  Draw();
+}
+
+Step Van::Opens() {
+  Object(Own("obj_*_drag")).EndDrag();
+  return InTurn({Sound("common/audio/level1/aud_mg_van_win"), Wait(.5)});
+}
+
+}  // namespace
+}  // namespace level1
