@@ -27,7 +27,7 @@ class Chapter:
             self.rows.setdefault(row['step'], (row.start(), room, re.findall(r'"(\w+)"', row['needs'] or '')))
         self.drawn = sorted(place.name for place in self.folder.iterdir()
                             if place.name.startswith(PLACES) and any(place.glob('*.svg')))
-        self.written = {place for place in self.drawn if any((self.folder / place).glob('*.cpp'))}
+        self.written = {place for place in self.drawn if any((self.folder / place).glob('mod_*.cpp'))}
 
     def taken(self):
         """A test for what the code names. Rooms, searches and puzzles take the steps that are called after them."""

@@ -203,6 +203,7 @@ void Puzzle::Finish() {
   SetEventDone(event_);
   CallEventHandler(event_);
   Won();
+  if (setting_.closes && GetCurrentSubRoom() == setting_.place) CloseSubRoom();
   if (!setting_.room.empty()) GotoRoom(setting_.room);
 }
 

@@ -32,6 +32,7 @@ class Puzzle {
     // steps that make it ready. Its pieces lie in "obj_<place>_mmg", which comes when it is ready.
     std::string place = {}, name = {};
     Names needs = {};
+    bool closes = false;  // when it is won, because the room shows what that opens
     // In a room of its own: where its gate is and the winner comes back to, and the close-up that opens there.
     std::string room = {}, closeUp = {};
     Names effects = {};  // stand still with reduced effects

@@ -15,9 +15,9 @@ TurnPuzzle::TurnPuzzle(Setting setting, std::vector<TurnBoard::Piece> pieces)
 void TurnPuzzle::Bind() {
   for (int piece = 1; piece <= board.Count(); ++piece) {
     OnPress(Area(piece), [=, this] {
-      const int state = board.StateOf(piece);
+      const int from = board.StateOf(piece);
       board.Turn(piece);
-      Moved(Turn(piece, state));
+      Moved(Turn(piece, from, board.StateOf(piece)));
     });
   }
 }

@@ -18,11 +18,10 @@ class TurnPuzzle : public PuzzleOf<TurnBoard> {
 
   // What is pressed for a piece.
   virtual std::string Area(int piece) const = 0;
-  // How it is seen to go from a state into the next one, and how it stands.
-  virtual Step Turn(int piece, int state) const = 0;
+  // How it is seen to go from a state into the next one, and how it stands in one.
+  virtual Step Turn(int piece, int from, int to) const = 0;
   virtual void Place(int piece, int state) const = 0;
 
- private:
   void Bind() override;
   void Draw() override;
 };
