@@ -16,6 +16,18 @@ namespace {
 const std::vector<int> LAST_MOVE{0, 0, 0, 0, 12, 6, 7, 8, 9, 10, 11, 0, 13, 14, 15, 16, 17, 18, 19, 20, 21, 0};
 const std::vector<int> SOLVED{0, 0, 0, 0, 0, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 0};
 
+struct VanAgain : Level {
+  void Start(const std::string& param) override {
+    LevelLoad({.level = "levelscr",
+               .story = Story::Scr,
+               .start_room = "mg_van_scr",
+               .room_names = {"mg_van_scr"},
+               .progress_names_room = {{"win_van_scr"}}},
+              param);
+  }
+};
+REGISTER_MODULE(VanAgain, "assets/levels/vanagain/mod_vanagain", "vanagain");
+
 class PuzzleTest : public GameTest {
  protected:
   // Where the player has left the van's board like this.
@@ -72,4 +84,28 @@ TEST_F(PuzzleTest, GivesItsButtonsBackAfterAnItemWithAPuzzle) {
   EXPECT_EQ(Object("obj_van_slot_12").Position().y, 246);
   Do({"press", "obj_int_button_reset_impl"});
   EXPECT_NE(Object("obj_van_slot_12").Position().y, 246);
+}
+
+// The room of the replays is told, and puts it back to its start. The story knows nothing of it.
+TEST_F(PuzzleTest, CanBePlayedAgainAndAgain) {
+  AddPlayer();
+  Enter("vanagain");
+  int won = 0;
+  engine::Subscribe<common_impl::ReplayWon>([&](const auto& replay) { won += replay.scene == "mg_van_scr"; });
+  const double start = Object("obj_van_scr_slot_12").Position().y;
+  for (const int times : {1, 2}) {
+    auto* puzzle = engine::Loaded<room::Room>("mg_van_scr");
+    Call(puzzle, &room::Room::PreClose);
+    Event("win_van_scr").own.Set("skiptimer", 0.);
+    Call(puzzle, &room::Room::Open);
+    Run(1);
+    Do({"press", "obj_int_button_skip_button"});
+    Run(2);
+    EXPECT_EQ(won, times);
+    EXPECT_EQ(Object("obj_van_scr_slot_12").Position().y, 366);
+    Call(puzzle, &room::Room::Reset, "");
+    EXPECT_EQ(Object("obj_van_scr_slot_12").Position().y, start);
+  }
+  EXPECT_FALSE(IsEventDone("win_van_scr"));
+  EXPECT_EQ(Wins(), 0);
 }

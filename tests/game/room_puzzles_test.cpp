@@ -1,8 +1,5 @@
-// Puzzles in close-ups, in rooms that hold nothing else, so that each can be played without the story before it.
-#include "game/levels/level1/rm_hall/corridordoor_lock.h"
-#include "game/levels/level1/rm_office/safe_lock.h"
-#include "game/levels/level1/rm_policestation/firstaidkit_lock.h"
-#include "game/levels/level2/rm_room/laserdoor_lock.h"
+// Puzzles in close-ups, played to their end (tests/scenes/mod_testlocks.cpp).
+#include "game/levels/level1/rm_policestation/firstaidkit_levers.h"
 #include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
@@ -11,57 +8,12 @@ using engine::Object;
 
 namespace {
 
-template <class Puzzle>
-struct Holder : room::Room {
-  void Init() override { puzzle.Init(Name()); }
-  Puzzle puzzle;
-};
-
-template <class Puzzle>
-bool Register(const std::string& level, const std::string& room) {
-  return engine::RegisterModule({"assets/levels/testlocks/rm_" + room + "/mod_" + room, "rm_" + room,
-                                 "game/levels/" + level + "/rm_" + room,
-                                 [] { return std::make_unique<Holder<Puzzle>>(); }});
-}
-const bool registered = Register<level1::FirstAidKitLock>("level1", "policestation") &&
-                        Register<level1::CorridorDoorLock>("level1", "hall") &&
-                        Register<level1::SafeLock>("level1", "office") &&
-                        Register<level2::LaserDoorLock>("level2", "room");
-
-const std::vector<std::string> NEEDS{"use_pharmacyemblem_1", "use_pharmacyemblem_2", "use_screwdriver",
-                                     "use_ultravioletlamp",  "use_trihedron",        "use_design_2"};
-
-// What these steps take away.
-const std::vector<std::string> BEFORE{"obj_firstaidkit_use_pharmacyemblem",
-                                      "obj_corridordoor_use_screwdriver",
-                                      "spr_corridordoor_cap",
-                                      "obj_laserdoor_use_trihedron",
-                                      "anm_laserdoor_open",
-                                      "obj_laserdoor_use_design_2"};
-
-struct Locks : Level {
-  void Start(const std::string& param) override {
-    std::vector<ProgressEvent> steps;
-    for (const std::string& need : NEEDS) steps.push_back({need});
-    for (const char* puzzle : {"firstaidkit", "breaking", "safe", "laserdoor"})
-      steps.push_back({std::string("win_") + puzzle});
-    LevelLoad({.level = "testlocks",
-               .start_room = "rm_hall",
-               .room_names = {"rm_policestation", "rm_hall", "rm_office", "rm_room"},
-               .progress_names_room = steps},
-              param);
-  }
-};
-REGISTER_MODULE(Locks, "assets/levels/testlocks/mod_testlocks", "testlocks");
-
 class RoomPuzzlesTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
     AddPlayer();
-    for (const std::string& need : NEEDS) SetEventDone(need);
     Enter("testlocks");
-    common_impl::Delete(BEFORE);
   }
   static void Open(const std::string& room, const std::string& closeUp) {
     GotoRoom(room);
@@ -93,7 +45,6 @@ TEST_F(RoomPuzzlesTest, TheCorridorDoorOpensByItsPicture) {
   Open("rm_hall", "zz_corridordoor");
   Press("obj_corridordoor_square_", {"2_1", "2_3", "2_5", "3_6", "4_1", "5_2", "5_4", "3_2", "3_2", "3_4", "3_4"});
   Enter("testlocks");  // as after a restart
-  common_impl::Delete(BEFORE);
   Open("rm_hall", "zz_corridordoor");
   EXPECT_EQ(Object("obj_corridordoor_lines_3_4_1").Alpha(), 0);
   EXPECT_EQ(Object("obj_corridordoor_lines_3_4_2").Alpha(), 1);

@@ -217,15 +217,21 @@ class Wanderer {
     DoAsShown(targets);
   }
 
-  static void Travel(const std::string& room) {
-    const std::string gate = GateTowards(room);
-    if (gate.empty()) throw Failure{"there is no way from " + room::GetCurrent() + " to " + room};
+  void Travel(const std::string& room) {
+    std::string gate = GateTowards(room);
+    if (gate.empty()) {
+      // After a restart a room opens its ways only when the player comes in: one further on may lead there.
+      std::vector<Object> gates;
+      FindGates(room::GetCurrent(), gates);
+      if (gates.empty()) throw Failure{"there is no way from " + room::GetCurrent() + " to " + room};
+      gate = Choose(gates).Name();
+    }
     Press(gate);
     Advance(1.5);
   }
 
   // In the cold only cloths can be taken, and the thermometer ends it.
-  static void WarmUp() {
+  void WarmUp() {
     for (int cloth = 1; cloth <= CLOTHS; ++cloth) {
       const HintRecord* record = common_impl::FindHint("get_mask_" + std::to_string(cloth));
       if (!record || !Object(record->place)) continue;

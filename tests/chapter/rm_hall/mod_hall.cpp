@@ -26,7 +26,6 @@ class Hall : public StoryRoom {
     Scene("win_mini_ho_chest", "gzz_hall_chest");
     Scene("win_attic", "gho_hall_attic");
     Scene("win_clock", "gmg_hall_clock");
-    AddHint("win_clock", {.room = Name(), .zz = "mg_clock", .zz_gate = "gmg_hall_clock"});
   }
 };
 REGISTER_MODULE(Hall, "assets/levels/testchapter/rm_hall/mod_hall", "rm_hall");
