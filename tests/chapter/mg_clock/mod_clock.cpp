@@ -1,4 +1,5 @@
-// Three hands that a press turns by a quarter: all must point up.
+// Three hands that a press turns by a quarter: all must point up, and then the chest below the clock is
+// seen.
 #include "game/levels/common/frames/puzzle_families.h"
 
 namespace {
@@ -10,7 +11,7 @@ using engine::Prop;
 class Clock : public TurnPuzzle {
  public:
   Clock()
-      : TurnPuzzle({.room = "rm_hall"},
+      : TurnPuzzle({.room = "rm_hall", .closeUp = "zz_chest"},
                    {{.states = 4, .start = 1}, {.states = 4, .start = 2}, {.states = 4, .start = 3}}) {}
 
  private:

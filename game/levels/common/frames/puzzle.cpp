@@ -3,6 +3,7 @@
 #include "engine/bus.h"
 #include "engine/settings.h"
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/puzzle.h"
@@ -204,7 +205,8 @@ void Puzzle::Finish() {
   CallEventHandler(event_);
   Won();
   if (setting_.closes && GetCurrentSubRoom() == setting_.place) CloseSubRoom();
-  if (!setting_.room.empty()) GotoRoom(setting_.room);
+  if (setting_.room.empty()) return;
+  setting_.closeUp.empty() ? GotoRoom(setting_.room) : GotoCloseUp(setting_.room, setting_.closeUp);
 }
 
 // ---- a room of its own

@@ -53,6 +53,11 @@ void DeleteGate(const std::string& gate) { Delete({gate, SparkleOf(gate).Name()}
 
 }  // namespace
 
+void GotoCloseUp(const std::string& room, const std::string& zz) {
+  Event("opn_" + GetObjectName(room)).own.Set("closeup", zz);
+  GotoRoom(room);
+}
+
 // ---- the room itself
 
 std::string StoryRoom::ShortName() const { return GetObjectName(Name()); }
@@ -81,6 +86,15 @@ void StoryRoom::Open() {
   ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
   SetEventDone("opn_" + ShortName());
   CallEventHandler("opn_" + ShortName());
+  OpenAskedCloseUp();
+}
+
+void StoryRoom::OpenAskedCloseUp() const {
+  OwnValues& own = Event("opn_" + ShortName()).own;
+  const std::string closeUp = own.Get<std::string>("closeup");
+  if (closeUp.empty()) return;
+  own.Set<std::string>("closeup", "");
+  if (const Object gate = Gate(closeUp)) engine::After(0, [gate] { OpenGate(gate); });
 }
 
 void StoryRoom::Close() { MaskWarmClothStop(ShortName()); }

@@ -17,6 +17,10 @@
 
 namespace common_impl {
 
+// To a room, and into a close-up as soon as the room is open: the way back from a search or puzzle that lies behind it.
+// The player also comes there when the game was closed on the way.
+void GotoCloseUp(const std::string& room, const std::string& zz);
+
 class StoryRoom : public room::Room {
  public:
   struct Setting {
@@ -114,6 +118,7 @@ class StoryRoom : public room::Room {
   // What a step changes, shown at once, or when the player next comes there.
   void Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room);
   void Finish(const std::string& event, const std::string& zz, const Code& after) const;
+  void OpenAskedCloseUp() const;
   void UpdateGameMode() const;
   void UpdatePerformanceMode() const;
 
