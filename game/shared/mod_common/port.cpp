@@ -66,6 +66,8 @@ void Scale(bool allowed) {
   for (const char* service : {"zoom", "multi_touch"}) platform::Service(service, allowed && search ? "1" : "0");
 }
 
+void DragMode(bool on) { platform::Service("drag_mode", on ? "1" : "0"); }
+
 void LogEvent(std::string_view event, Usage usage) {
   const std::string name = common::GetObjectName(event);
   const bool search = room::GetCurrent().starts_with("ho_");

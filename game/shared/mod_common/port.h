@@ -22,6 +22,8 @@ void GrmLightOn(engine::Object room);
 
 // Two fingers may enlarge a search, and nothing else.
 void Scale(bool allowed);
+// A finger that moves drags the field. Not where things are dragged.
+void DragMode(bool on);
 
 // Tells the service how a search or puzzle ("win_van") goes, each thing once in a level.
 enum class Usage { Open, Won, Skipped };

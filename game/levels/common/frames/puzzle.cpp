@@ -10,6 +10,7 @@
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
@@ -50,6 +51,7 @@ void Puzzle::Init(const std::string& room) {
   Begin();
   Draw();
   BindPlace();
+  // What the player carries is with him everywhere.
   const std::string where = IsItem(setting_.place) ? "instant" : setting_.place;
   AddSubscriber(
       event_, [this] { Restore(); }, where);
@@ -73,7 +75,8 @@ void Puzzle::BindPlace() {
   }
   AddHint(event_, {.room = "int_deploy_inv", .zz = "deploy_" + place, .zz_gate = place});
   engine::Subscribe<ItemOpened>([this](const ItemOpened& opened) {
-    if (opened.item == setting_.place) Enter();
+    if (opened.item != setting_.place) return;
+    Enter();
     GoOn();
   });
   engine::Subscribe<ItemClosed>([this](const ItemClosed& closed) {
@@ -113,6 +116,7 @@ void Puzzle::Enter() {
   const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
                                                   .reset = [this] { WhenFree([this] { Restart(); }); }});
   if (!IsReplay()) PassingMgStart(setting_.name);
+  if (drags_) port::DragMode(false);
   Entered(first);
 }
 
@@ -121,6 +125,7 @@ void Puzzle::Leave() {
   waiting_.clear();
   MiniGameHide(setting_.name);
   if (!IsReplay()) PassingMgStop(setting_.name);
+  if (drags_) port::DragMode(true);
   Left();
 }
 
@@ -133,6 +138,7 @@ void Puzzle::OnPress(std::string_view area, const Code& code) {
 }
 
 void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop) {
+  drags_ = true;
   const Object object(Own(handle));
   object.OnDrag([=, this] {
     if (playing_ && !moving_ && !winning_) drag();
@@ -162,7 +168,7 @@ void Puzzle::Moved(const Step& step) {
 // When nothing moves: it is won, or what was pressed meanwhile is done. A board that was left solved is won here, too.
 void Puzzle::GoOn() {
   while (playing_ && !moving_ && !winning_) {
-    if (IsSolved()) return Win(Opens());
+    if (IsSolved()) return Win(0);
     if (waiting_.empty()) return;
     const Code next = waiting_.front();
     waiting_.pop_front();
@@ -185,15 +191,15 @@ void Puzzle::Skip() {
   Solve();
   Keep(Event(event_).own);
   Draw();
-  Win(InTurn({Wait(LOOK), Opens()}));
+  Win(LOOK);
 }
 
 // ---- the win
 
-void Puzzle::Win(const Step& step) {
+void Puzzle::Win(double after) {
   winning_ = true;
   waiting_.clear();
-  Run(step, [this] { Finish(); });
+  Run(InTurn({Wait(after), Opens()}), [this] { Finish(); });
 }
 
 void Puzzle::Finish() {

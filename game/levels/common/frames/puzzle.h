@@ -28,14 +28,13 @@ namespace common_impl {
 class Puzzle {
  public:
   struct Setting {
-    // In a close-up ("zz_safe") or an item ("inv_manbag"): its name, "breaking" for the step "win_breaking", and the
-    // steps that make it ready. Its pieces lie in "obj_<place>_mmg", which comes when it is ready.
-    std::string place = {}, name = {};
-    Names needs = {};
-    bool closes = false;  // when it is won, because the room shows what that opens
-    // In a room of its own: where its gate is and the winner comes back to, and the close-up that opens there.
-    std::string room = {}, closeUp = {};
-    Names effects = {};  // stand still with reduced effects
+    // Of a puzzle in a close-up ("zz_safe") or in an item ("inv_manbag"):
+    std::string place = {}, name = {};  // "breaking" for the step "win_breaking"
+    Names needs = {};                   // the steps that make it ready, and with it its group "obj_<place>_mmg"
+    bool closes = false;                // the close-up closes when it is won: the room shows what that opens
+    // Of a puzzle in a room of its own:
+    std::string room = {}, closeUp = {};  // where the winner comes back to; the room has the gate to the puzzle
+    Names effects = {};                   // stand still with reduced effects
   };
   explicit Puzzle(Setting setting) : setting_(std::move(setting)) {}
   virtual ~Puzzle() = default;
@@ -48,7 +47,7 @@ class Puzzle {
   void Reset();
 
  protected:
-  using Code = std::function<void()>;
+  using Code = engine::Callback;
 
   virtual void Bind() = 0;
   // Puts everything as the board says, at once.
@@ -56,7 +55,7 @@ class Puzzle {
   // What is seen when the player resets it.
   virtual Step Restarts() { return {}; }
   // What is seen when it is won, and what the winner does then, beside going back to the room.
-  virtual Step Opens() { return Wait(0); }
+  virtual Step Opens() { return InTurn({}); }
   virtual void Won() {}
   // The player comes to the puzzle, or leaves it.
   virtual void Entered(bool /*first*/) {}
@@ -64,7 +63,8 @@ class Puzzle {
 
   // A press. While a move is seen it waits for its end.
   void OnPress(std::string_view area, const Code& code);
-  // Something is dragged and dropped. What moves meanwhile isn't disturbed, and nothing changes after the win.
+  // Something is dragged and dropped. `drag` comes with each move of the pointer, but not while a move or the win is
+  // seen.
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
   // The board has changed.
   void Moved(const Step& step = {});
@@ -92,13 +92,13 @@ class Puzzle {
   void GoOn();
   void Restart();
   void Skip();
-  void Win(const Step& step);
+  void Win(double after);
   void Finish();
 
   Setting setting_;
   std::string room_, event_, panel_;
   std::deque<Code> waiting_;
-  bool playing_ = false, moving_ = false, winning_ = false;
+  bool drags_ = false, playing_ = false, moving_ = false, winning_ = false;
 };
 
 // A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips.
