@@ -4,13 +4,18 @@
 #include <memory>
 #include <utility>
 
+#include "engine/module.h"
 #include "engine/settings.h"
+#include "engine/strings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/effects.h"
 #include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
@@ -20,6 +25,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace common_impl {
@@ -28,6 +34,25 @@ using namespace common;
 using engine::Object;
 
 namespace {
+
+// Of each item that comes in parts, the steps that give them, whatever their room.
+engine::PerLevel<std::map<std::string, Names>> partsOf;
+
+void CountParts(const std::string& item) {
+  const std::string thing = GetObjectName(item);
+  int taken = 0;
+  for (const std::string& step : partsOf->at(item)) {
+    if (!IsEventDone(step)) continue;
+    ++taken;
+    Show({"spr_" + thing + step.substr(step.rfind('_'))});
+  }
+  Object("txt_" + thing).SetText("str_" + thing, {std::to_string(taken)});
+}
+
+void SetGoal(const StoryRoom::Goal& goal) {
+  if (!goal.done.empty()) return interface::KeyTaskDone(goal.done, Or(goal.next, "none"));
+  if (!goal.next.empty()) interface::KeyTaskAdd(goal.next);
+}
 
 std::function<void()> Answer(const StoryRoom::RemarkRow& row) {
   return [=] {
@@ -62,7 +87,10 @@ void GotoCloseUp(const std::string& room, const std::string& zz) {
 
 std::string StoryRoom::ShortName() const { return GetObjectName(Name()); }
 std::string StoryRoom::Place(const std::string& zz) const { return zz.empty() ? ShortName() : GetObjectName(zz); }
-std::string StoryRoom::Gate(const std::string& zz) const { return "gzz_" + ShortName() + "_" + GetObjectName(zz); }
+std::string StoryRoom::Gate(const std::string& zz) const {
+  const auto outer = outer_.find(zz);
+  return "gzz_" + (outer == outer_.end() ? ShortName() : GetObjectName(outer->second)) + "_" + GetObjectName(zz);
+}
 
 void StoryRoom::Init() {
   AddSubscriber(
@@ -80,6 +108,8 @@ void StoryRoom::PreOpen() {
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
+  inScene_ = false;
+  LookForScene();
 }
 
 void StoryRoom::Open() {
@@ -123,128 +153,214 @@ void StoryRoom::UpdatePerformanceMode() const {
 
 // ---- close-ups
 
+void StoryRoom::Inside(const std::string& zz, const std::string& outer) {
+  outer_[zz] = outer;
+  subroom::Define(zz, {.close = [=, this] { CloseFinished(outer); }});
+}
+
 bool StoryRoom::IsFinished(const std::string& zz) const {
   const auto steps = steps_.find(zz);
   const auto isDone = [](const std::string& event) { return IsEventDone(event) || IsGetCollect(event); };
-  return steps != steps_.end() && std::ranges::all_of(steps->second, isDone);
+  const auto isEmpty = [&](const auto& inner) { return inner.second != zz || IsFinished(inner.first); };
+  return steps != steps_.end() && std::ranges::all_of(steps->second, isDone) && std::ranges::all_of(outer_, isEmpty);
 }
 
 void StoryRoom::CloseFinished(const std::string& zz) const {
   if (GetCurrentSubRoom() == zz && IsFinished(zz)) CloseSubRoom();
 }
 
+void StoryRoom::DeleteFinishedGates(std::string zz) const {
+  while (IsFinished(zz)) {
+    DeleteGate(Gate(zz));
+    const auto outer = outer_.find(zz);
+    if (outer == outer_.end()) return;
+    zz = outer->second;
+  }
+}
+
 HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, const std::string& item) const {
+  if (const auto outer = outer_.find(zz); outer != outer_.end()) {
+    return {.room = Name(),
+            .zz = outer->second,
+            .zz_gate = Gate(outer->second),
+            .subzz = zz,
+            .subzz_gate = Gate(zz),
+            .item = item,
+            .place = place};
+  }
   return {.room = Name(), .zz = zz, .zz_gate = zz.empty() ? "" : Gate(zz), .item = item, .place = place};
 }
 
-void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room) {
+void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
   if (!zz.empty()) {
     steps_[zz].push_back(event);
-    AddSubscriber(event, closeUp, zz);
+    AddSubscriber(event, changes, zz);
   }
   AddSubscriber(
       event,
       [=, this] {
-        room();
-        if (IsFinished(zz)) DeleteGate(Gate(zz));
+        if (zz.empty()) changes();
+        afar();
+        DeleteFinishedGates(zz);
       },
       Name());
 }
 
-void StoryRoom::Finish(const std::string& event, const std::string& zz, const Code& after) const {
-  SetEventDone(event);
-  CallEventHandler(event);
-  CloseFinished(zz);
-  after();
+void StoryRoom::Finish(const Done& done) const {
+  SetEventDone(done.event);
+  CallEventHandler(done.event);
+  if (!done.brings.empty()) pickUps_.at(done.brings)();
+  if (done.closes && GetCurrentSubRoom() == done.zz) CloseSubRoom();
+  CloseFinished(done.zz);
+  if (done.cools && done.zz.empty()) MaskMinus(done.event);
+  done.after();
+}
+
+void StoryRoom::CoolsAfter(const std::string& zz, const std::string& event) const {
+  subroom::Define(zz, {.close = [event] {
+                    if (IsEventDone(event)) MaskMinus(event);
+                  }});
 }
 
 // ---- the steps
 
 void StoryRoom::PickUp(const PickUpRow& row) {
   const std::string thing = GetObjectName(row.event), place = Place(row.zz);
-  const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = "inv_" + thing;
+  const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = Or(row.item, "inv_" + thing);
   AddHint(row.event, HintTo(row.zz, picture));
 
+  if (!row.item.empty()) (*partsOf)[item].push_back(row.event);
   AddSubscriber(row.event, [=] {
-    interface::InventoryItemAdd(item, picture);
-    row.item();
+    interface::InventoryItemAdd(item, picture, {}, row.flies);
+    if (!row.item.empty()) CountParts(item);
+    row.items();
   });
-  Subscribe(row.event, row.zz, {}, [=] {
+  Subscribe(row.event, row.zz, row.changes, [=] {
     Delete({"gfx_" + GetObjectName(picture), picture + "_shadow"});
     Delete(row.gone);
-    row.room();
+    row.afar();
   });
-  Object(picture).OnPress([=, this] {
+  pickUps_[row.event] = [=, this] {
     PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-    Finish(row.event, row.zz, row.after);
-  });
+    Finish({.event = row.event, .zz = row.zz, .cools = row.cools, .after = row.after});
+  };
+  Object(picture).OnPress(pickUps_[row.event]);
   HandCursor(picture);
-  if (!row.cools) return;
-  subroom::Define(row.zz, {.close = [event = row.event] {
-                    if (IsEventDone(event)) MaskMinus(event);
-                  }});
+  if (row.cools) CoolsAfter(row.zz, row.event);
 }
 
 void StoryRoom::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string item = Or(row.item, "inv_" + thing), place = Or(row.place, "obj_" + where + "_use_" + thing);
   AddHint(row.event, HintTo(row.zz, place, item));
+  usedAt_[place].push_back(row.event);
+  if (!Object(place).GetHandlers().press) Remark({.on = place});
 
-  if (!row.keepsItem) AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
-  Subscribe(row.event, row.zz, row.closeUp, [=] {
-    Object(place).Delete();
+  const bool keepsItem = row.keepsItem || !row.errand.empty();
+  if (!keepsItem) AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
+  Subscribe(row.event, row.zz, row.changes, [=, this] {
+    if (AllDone(usedAt_.at(place))) Object(place).Delete();
     Show(row.stays);
-    row.room();
+    row.afar();
   });
+  if (row.cools) CoolsAfter(row.zz, row.event);
 
+  const Step errand = InTurn({Play(row.errand), Do([=] { interface::InventoryItemAdd(item, row.errand); })});
+  const Step show = !row.errand.empty() ? errand : row.show ? row.show : FadeIn(row.stays);
   const auto use = [=, this] {
-    interface::InventoryItemRemove(item);
+    if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
-    Run(row.show ? row.show : FadeIn(row.stays), [=, this] { Finish(row.event, row.zz, row.after); });
+    Run(show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
   };
   OnItemDrop(item, [=, this] {
     if (IsEventDone(row.event)) return false;
     const In in = row.zz.empty() ? In::Room : In::SubRoom;
-    if (ApplyObj(item, place, in) && AllDone(row.needs) && !IsNoteOpen()) {
+    const bool onPlace = ApplyObj(item, place, in) && !IsNoteOpen();
+    if (onPlace && AllDone(row.needs)) {
       use();
       return true;
     }
-    if (row.zz.empty() || !ApplyObj(item, Gate(row.zz), In::Room) || !AllDone(row.gateNeeds)) return false;
-    OpenGate(Gate(row.zz));
-    return true;
+    const bool onGate = !row.zz.empty() && ApplyObj(item, Gate(row.zz), In::Room);
+    if (onGate && AllDone(row.gateNeeds)) {
+      OpenGate(Gate(row.zz));
+      return true;
+    }
+    if (onPlace || onGate) RefuseItem([=] { AnswerEarly(where, onPlace ? row.needs : row.gateNeeds); });
+    return false;
   });
 }
 
-void StoryRoom::Remark(const RemarkRow& row) { Object(row.on).OnPress(Answer(row)); }
+void StoryRoom::PartSet(const PartSetRow& row) {
+  Names steps;
+  for (const UseRow& part : row.parts) steps.push_back(part.event);
+  for (UseRow part : row.parts) {
+    part.zz = row.zz;
+    if (part.place.empty()) part.place = row.place;
+    const Step comes = part.show ? part.show : FadeIn(part.stays);
+    const auto isLast = [steps, event = part.event] {
+      return std::ranges::all_of(steps, [&](const std::string& step) { return step == event || IsEventDone(step); });
+    };
+    part.show = InTurn({comes, [=](engine::Callback end) {
+                          if (!isLast()) return end();
+                          PlayAudio(sfx, row.sound);
+                          row.opens ? row.opens(std::move(end)) : end();
+                        }});
+    part.changes = [steps, own = part.changes, all = row.changes] {
+      own();
+      if (AllDone(steps)) all();
+    };
+    part.afar = [steps, own = part.afar, all = row.afar] {
+      own();
+      if (AllDone(steps)) all();
+    };
+    part.after = [=, this, own = part.after] {
+      own();
+      if (!AllDone(steps)) return;
+      if (row.closes && GetCurrentSubRoom() == row.zz) CloseSubRoom();
+      row.after();
+    };
+    Use(part);
+  }
+  if (row.cools) CoolsAfter(row.zz, steps.back());
+}
+
+void StoryRoom::Remark(const RemarkRow& row) {
+  const bool tells = !row.text.empty() || !row.sound.empty() || row.show;
+  Object(row.on).OnPress(tells ? Answer(row) : [place = row.on] { AnswerPress(place); });
+}
 
 void StoryRoom::Click(const ClickRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
   AddHint(row.event, HintTo(row.zz, area));
 
-  Subscribe(row.event, row.zz, row.closeUp, [=] {
+  Subscribe(row.event, row.zz, row.changes, [=] {
     Object(area).Delete();
-    row.room();
+    row.afar();
   });
-  const Code early = Answer(row.early);
+  if (row.cools) CoolsAfter(row.zz, row.event);
+  const bool tells = !row.early.text.empty() || !row.early.sound.empty() || row.early.show;
+  const Code early = tells ? Answer(row.early) : [=] { AnswerEarly(where, row.needs); };
   Object(area).OnPress([=, this] {
     if (!AllDone(row.needs)) return early();
     PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish(row.event, row.zz, row.after); });
+    Run(row.show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
   });
   HandCursor(area);
 }
 
-void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
-  const std::string picture = "spr_" + GetObjectName(zz) + "_collect_2";
-  steps_[zz].push_back(event);
+void StoryRoom::Other(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
+  Subscribe(event, zz, changes, afar);
+  // Whoever does the step doesn't know what else is in the close-up.
+  if (zz.empty()) return;
   AddSubscriber(
-      event,
-      [=, this] {
-        Object(picture).Delete();
-        if (IsFinished(zz)) DeleteGate(Gate(zz));
-      },
-      Name());
+      event, [=, this] { engine::After(0, [=, this] { CloseFinished(zz); }); }, zz);
+}
+
+void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
+  const std::string place = "spr_" + GetObjectName(zz), own = place + "_" + GetObjectName(event);
+  const std::string picture = Object(own) ? own : place + "_collect_2";
+  Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
     PlayEffectHO(picture, [=, this] {
       GetCollectDone(event);
@@ -270,6 +386,10 @@ void StoryRoom::WarmCloth(const std::string& hint) {
   HandCursor(cloth);
 }
 
+void StoryRoom::Note(const std::string& picture) { BindNote(picture); }
+
+// ---- ways to searches and puzzles
+
 void StoryRoom::Scene(const std::string& event, const std::string& gate) {
   AddSubscriber(
       event,
@@ -279,8 +399,77 @@ void StoryRoom::Scene(const std::string& event, const std::string& gate) {
       Name());
 }
 
+void StoryRoom::LeadsTo(const std::string& zz, const std::string& scene, const Names& needs) {
+  const std::string win = "win_" + GetObjectName(scene);
+  Subscribe(win, zz, {}, {});
+  subroom::Define(zz, {.close = [=, this] {
+                    const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
+                    if (stays && AllDone(needs) && !IsEventDone(win)) GotoRoom(scene);
+                  }});
+}
+
+// ---- scenes of the story
+
+void StoryRoom::Due(const std::string& event, const Names& needs, const Code& start) {
+  due_.push_back({event, needs, start});
+  for (const std::string& need : needs) {
+    AddSubscriber(
+        need, [this] { LookForScene(); }, Name());
+  }
+}
+
+const StoryRoom::DueScene* StoryRoom::NextScene() const {
+  const auto isDue = [](const DueScene& scene) { return !IsEventDone(scene.event) && AllDone(scene.needs); };
+  const auto scene = std::ranges::find_if(due_, isDue);
+  return scene == due_.end() ? nullptr : &*scene;
+}
+
+// The room's own time stands still while something lies over it, so a scene that is due then waits.
+void StoryRoom::LookForScene() {
+  if (due_.empty()) return;
+  engine::After(
+      .001,
+      [this] {
+        const DueScene* scene = NextScene();
+        if (!scene || inScene_ || GetCurrentRoom() != Name()) return;
+        inScene_ = true;
+        scene->start();
+      },
+      Root());
+}
+
+void StoryRoom::EndScene(const std::string& event, const Goal& goal, const Code& after) {
+  SetEventDone(event);
+  CallEventHandler(event);
+  inScene_ = false;
+  SetGoal(goal);
+  after();
+  if (!NextScene()) return InterfaceSetVisible(true);
+  LookForScene();
+}
+
+void StoryRoom::Video(const VideoRow& row) {
+  AddHint(row.event, {.room = Name()});
+  Subscribe(row.event, "", row.changes, {});
+  Due(row.event, row.needs, [=, this] { PlayVideo(row); });
+}
+
+void StoryRoom::Talk(const TalkRow& row) {
+  AddHint(row.event, {.room = Name()});
+  Subscribe(row.event, "", row.changes, {});
+  Due(row.event, row.needs, [=, this] { StartTalk(row); });
+}
+
+void StoryRoom::StartTalk(const TalkRow& row) {
+  Dialogue talk = row.talk;
+  talk.end = [=, this] { EndScene(row.event, row.goal, row.after); };
+  DialogCharacterStart(talk);
+}
+
 void StoryRoom::PlayVideo(const VideoRow& row) {
   StopAllMus();
+  if (!GetCurrentInv().empty()) HideDeployInv();
+  InterfaceSetVisible(false);
   const auto ended = std::make_shared<bool>(false);
   engine::After(
       row.soundDelay,
@@ -290,21 +479,24 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
       "cmn_timers");
   PlayAudio(voc, row.voice);
   const std::string video = Or(row.video, row.event);
-  const auto end = [=](bool skipped) {
+  const Object scene = Or(row.inRoom, video);
+  // A scene with a document of its own comes into the room only to be played.
+  const bool visits = !row.inRoom.empty() && !scene.Within(Root()) && !scene.InScene();
+  if (visits) scene.SetOn(true).SetAlpha(1).Attach(Root());
+  const auto end = [=, this](bool skipped) {
     if (std::exchange(*ended, true)) return;
     interface::DialogVideoHide();
+    if (visits) scene.Detach();
     if (skipped) {
       StopAudio(row.sound, .2);
       StopAudio(row.voice, .2);
     }
-    ShowBbt("bbt_" + video);
-    SetEventDone(row.event);
-    CallEventHandler(row.event);
+    if (engine::HasString(StoryText("bbt_" + video))) ShowBbt("bbt_" + video);
     PlayAudio(mus, row.music);
-    row.after();
+    EndScene(row.event, row.goal, row.after);
   };
-  interface::DialogVideoShow({.video = video, .skip = [=] { end(true); }});
-  Object(Or(row.inRoom, video)).Play("DoAnim", [=] { end(false); });
+  interface::DialogVideoShow({.video = row.inRoom.empty() ? scene : Object(), .skip = [=] { end(true); }});
+  scene.Play("DoAnim", [=] { end(false); });
 }
 
 }  // namespace common_impl

@@ -1,10 +1,13 @@
 // A room of the story, written as the story goes. Its Story() lists what can be done there, a row for each step:
 //   PickUp({.event = "get_awl", .zz = "zz_snowpile", .gone = {"spr_square_snowpile_awl"}});
-// A row does everything that its step needs: it binds the presses and drops, gives the hint, and shows the step as done
-// after a load. Names that follow the room's pattern needn't be written: "get_awl" in "zz_snowpile" takes the picture
-// "spr_snowpile_awl" with its sparkle "gfx_snowpile_awl" and gives the item "inv_awl".
+// A row does everything that its step needs: it binds the presses and drops, answers what comes too early, gives the
+// hint, and shows the step as done after a load. Names that follow the room's pattern needn't be written: "get_awl" in
+// "zz_snowpile" takes the picture "spr_snowpile_awl" with its sparkle "gfx_snowpile_awl" and gives the item "inv_awl".
 //
-// A close-up whose steps are all done closes, and its gate goes. What only one room does is a function of that room.
+// In all rows `changes` is what is different from then on where the step is done, in the close-up or, without one, in
+// the room; `afar` is what the room shows of a close-up. Both run once more after a load.
+//
+// A close-up in which everything is done closes, and its gate goes. What only one room does is a function of that room.
 #pragma once
 
 #include <map>
@@ -12,6 +15,7 @@
 #include <vector>
 
 #include "game/levels/common/frames/steps.h"
+#include "game/levels/common/mod_common_impl/dialogue.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -41,23 +45,41 @@ class StoryRoom : public room::Room {
     std::string event;
     std::string zz = {};       // the close-up; without one it lies in the room
     std::string picture = {};  // by pattern when empty, as in all rows
+    std::string item = {};     // it may come in parts: "txt_<item>" counts them, "spr_<item>_2" is the second
+    std::string flies = {};    // the picture of such a part, by its path
     Names gone = {};           // what shows it from afar
-    Code item = {};            // what it changes about the items
-    Code room = {};            // what it changes in the room, beside `gone`
-    bool cools = false;        // the player feels the cold when the close-up is closed
+    Code items = {};           // what it changes about the items
+    Code changes = {}, afar = {};
+    bool cools = false;  // the player feels the cold when the close-up is closed
     Code after = {};
   };
-  // An item is used on its place.
+  // An item is used on its place. A press there says what is missing: "bbt_bus_use_coin", or a Remark. An item that
+  // comes too early gets the reason: "bbt_safe_not_lamp", when "get_lamp" or "use_lamp" is missing.
   struct UseRow {
     std::string event;
     std::string zz = {};
-    std::string item = {}, place = {};
+    std::string item = {}, place = {};  // several steps may have one place: it goes with the last
     Names needs = {}, gateNeeds = {};  // steps before it can be used, and before it can open the close-up from the room
     std::string sound = {};
     Step show = {};
-    Names stays = {};              // what is seen to come in, and is there from then on
-    Code closeUp = {}, room = {};  // what else is different from then on
+    Names stays = {};  // what is seen to come in, and is there from then on
+    Code changes = {}, afar = {};
     bool keepsItem = false;
+    std::string errand = {};  // the item itself goes and does it: this video is seen, and out of it the item comes back
+    std::string brings = {};  // a PickUp that comes along with it: "get_lockpart_2"
+    bool cools = false;
+    bool closes = false;  // the close-up, whatever else is in it
+    Code after = {};
+  };
+  // Several items that belong together; the last one opens something.
+  struct PartSetRow {
+    std::string zz = {};
+    std::string place = {};     // of all parts, unless each has its own
+    std::vector<UseRow> parts;  // need only what is theirs: {.event = "use_emblem_1", .stays = {"spr_box_emblem_1"}}
+    std::string sound = {};     // with the last
+    Step opens = {};
+    Code changes = {}, afar = {};
+    bool cools = false, closes = false;
     Code after = {};
   };
   // A remark: something is touched that can't be done, or not yet.
@@ -72,20 +94,38 @@ class StoryRoom : public room::Room {
     std::string zz = {};
     std::string area = {};
     Names needs = {};
-    RemarkRow early = {};  // the answer while a need is missing
+    RemarkRow early = {};  // the answer while a need is missing, if the reason alone won't do
     std::string sound = {};
     Step show = {};
-    Code closeUp = {}, room = {};
+    Code changes = {}, afar = {};
+    std::string brings = {};
+    bool cools = false, closes = false;
     Code after = {};
+  };
+  // What the player is told to do from a scene or talk on: the goal that is reached, and the next.
+  struct Goal {
+    std::string done = {}, next = {};
   };
   // A story video: music stops, sounds play, and one ending comes, by its end or by the player's skip.
   struct VideoRow {
     std::string event;
+    Names needs = {};
     std::string video = {};
-    std::string inRoom = {};  // an animation of the room, where the scene is played in place of a video
+    std::string inRoom = {};  // an animation that is played in the room, in place of a video
     std::string sound = {}, voice = {};
     double soundDelay = 0;
     std::string music = {};  // afterwards, once
+    Code changes = {};
+    Goal goal = {};
+    Code after = {};
+  };
+  // A talk with people of the document "dlg_<room>_<name>".
+  struct TalkRow {
+    std::string event;
+    Names needs = {};
+    Dialogue talk;
+    Code changes = {};
+    Goal goal = {};
     Code after = {};
   };
 
@@ -94,15 +134,35 @@ class StoryRoom : public room::Room {
 
   void PickUp(const PickUpRow& row);
   void Use(const UseRow& row);
+  void PartSet(const PartSetRow& row);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
+  // A step that has its own way of being done, like a puzzle in a close-up.
+  void Other(const std::string& event, const std::string& zz = "", const Code& changes = {}, const Code& afar = {});
+
+  // Scenes of the story. They begin by themselves, in the order of their rows, as soon as their needs are done and
+  // nothing lies over the room: when the player comes in, closes a close-up, or has seen the scene before.
+  void Video(const VideoRow& row);
+  void Talk(const TalkRow& row);
+  // Any other scene: `start` sees to it that the step gets done.
+  void Due(const std::string& event, const Names& needs, const Code& start);
+  // At once, for a scene that the player sets off.
   void PlayVideo(const VideoRow& row);
+  void StartTalk(const TalkRow& row);
+
   // A fragment of a photo lies in a close-up, a collectible and a warm cloth in the room.
   void Fragment(const std::string& event, const std::string& zz);
   void Collectible(const std::string& event);
   void WarmCloth(const std::string& hint);
+  // A note that is enlarged to be read.
+  void Note(const std::string& picture);
+
   // A search or puzzle behind a gate: the gate goes when it is won.
   void Scene(const std::string& event, const std::string& gate);
+  // Who closes the close-up goes on to a search or puzzle, as long as that isn't won: LeadsTo("zz_desk", "ho_deskhos").
+  void LeadsTo(const std::string& zz, const std::string& scene, const Names& needs);
+  // A close-up that lies in another one. Say it before their rows.
+  void Inside(const std::string& zz, const std::string& outer);
 
   // "square" of "rm_square".
   std::string ShortName() const;
@@ -111,19 +171,41 @@ class StoryRoom : public room::Room {
   void CloseFinished(const std::string& zz) const;
 
  private:
+  struct DueScene {
+    std::string event;
+    Names needs;
+    Code start;
+  };
+
   // As in the names of what lies in a close-up or, without one, in the room.
   std::string Place(const std::string& zz) const;
   std::string Gate(const std::string& zz) const;
   HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
   // What a step changes, shown at once, or when the player next comes there.
-  void Subscribe(const std::string& event, const std::string& zz, const Code& closeUp, const Code& room);
-  void Finish(const std::string& event, const std::string& zz, const Code& after) const;
+  void Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
+  struct Done {
+    std::string event, zz;
+    std::string brings = {};
+    bool cools = false, closes = false;
+    Code after = {};
+  };
+  void Finish(const Done& done) const;
+  void CoolsAfter(const std::string& zz, const std::string& event) const;
+  void DeleteFinishedGates(std::string zz) const;
+  const DueScene* NextScene() const;
+  void LookForScene();
+  void EndScene(const std::string& event, const Goal& goal, const Code& after);
   void OpenAskedCloseUp() const;
   void UpdateGameMode() const;
   void UpdatePerformanceMode() const;
 
   Setting setting_;
-  std::map<std::string, Names> steps_;  // of each close-up
+  std::map<std::string, Names> steps_;        // of each close-up
+  std::map<std::string, std::string> outer_;  // of a close-up, the one that it lies in
+  std::map<std::string, Names> usedAt_;       // of each place, the steps that need it
+  std::map<std::string, Code> pickUps_;       // what a press on the thing does, by step
+  std::vector<DueScene> due_;
+  bool inScene_ = false;
 };
 
 }  // namespace common_impl

@@ -5,6 +5,11 @@
 #include <string>
 
 #include "engine/module.h"
+#include "engine/object.h"
+#include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -17,6 +22,22 @@ struct Use {
   Owner owner;
 };
 PerLevel<std::map<std::string, std::vector<Use>, std::less<>>> uses;
+PerLevel<Callback> refusal;
+
+bool Touches(const Object& item, const Object& view) {
+  return std::ranges::any_of(view.Children(), [&](const Object& thing) {
+    const bool pressed = thing.GetHandlers().press && thing.TakesInput();
+    return (pressed && Overlap(item, thing)) || Touches(item, thing);
+  });
+}
+
+// Let go over a thing, the item was meant for it. Over nothing it just flies back.
+void DropOnWrongPlace(const Object& item) {
+  constexpr double INVENTORY = 680;
+  if (Pointer().y > INVENTORY) return;
+  const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
+  if (Touches(item, view)) WrongApply();
+}
 
 }  // namespace
 
@@ -24,14 +45,20 @@ void OnItemDrop(std::string_view item, std::function<bool()> use) {
   (*uses)[std::string(item)].push_back({std::move(use), CurrentOwner()});
 }
 
+void RefuseItem(std::function<void()> answer) { *refusal = std::move(answer); }
+
 bool DropItem(std::string_view item) {
   const auto found = uses->find(item);
-  if (found == uses->end()) return false;
-  const std::vector<Use> all = found->second;  // a use may add others
-  return std::ranges::any_of(all, [](const Use& use) {
+  *refusal = {};
+  // A copy, since a use may add others.
+  const std::vector<Use> all = found == uses->end() ? std::vector<Use>() : found->second;
+  const bool used = std::ranges::any_of(all, [](const Use& use) {
     const RunAs room(use.owner);
     return use.code();
   });
+  if (used) return true;
+  *refusal ? (*refusal)() : DropOnWrongPlace(item);
+  return false;
 }
 
 }  // namespace common_impl

@@ -9,6 +9,8 @@
 namespace common_impl {
 
 void OnItemDrop(std::string_view item, std::function<bool()> use);
+// A function that answers false may say why: the answer comes if no other takes the item either.
+void RefuseItem(std::function<void()> answer);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
 

@@ -1,16 +1,21 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 
-#include <string>
+#include <algorithm>
 
+#include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
 using namespace common;
+using engine::Object;
 
 namespace {
 
@@ -20,6 +25,25 @@ int NextVariant(int last, int count, bool random) {
   if (last == 0) return Random(1, count);
   const int other = Random(1, count - 1);
   return other < last ? other : other + 1;
+}
+
+// One remark may serve for all of a kind: "bbt_bus_use_coin" for "bbt_bus_use_coin_1". "" when nobody has written one.
+std::string Written(std::string text) {
+  while (!engine::HasString(StoryText(text))) {
+    const size_t end = text.find_last_not_of("0123456789");
+    if (end == text.size() - 1 || text[end] != '_') return "";
+    text.resize(end);
+  }
+  return text;
+}
+
+// A remark, or for players who want none a sound and a shake of the head.
+void Answer(const std::string& text) {
+  if (!text.empty() && HelpOn(&GamemodeCustom::text)) return ShowBbt(text);
+  PlayWrongApply();
+  const Object view = IsInSubRoom() ? GetCurrentSubRoom() : room::GetCurrent();
+  const double rest = view.Position().x;
+  view.Animate(engine::Prop::X, {{0, 0, rest}, {.06, 0, rest - 3}, {.18, 0, rest + 3}, {.24, 0, rest}});
 }
 
 }  // namespace
@@ -44,5 +68,12 @@ void WrongApply() {
 }
 
 void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(1, 3))); }
+
+void AnswerPress(Object place) { Answer(Written("bbt_" + GetObjectName(place.Name()))); }
+
+void AnswerEarly(const std::string& where, const std::vector<std::string>& needs) {
+  const auto missing = std::ranges::find_if(needs, [](const std::string& step) { return !IsEventDone(step); });
+  Answer(missing == needs.end() ? "" : Written("bbt_" + where + "_not_" + GetObjectName(*missing)));
+}
 
 }  // namespace common_impl

@@ -1,7 +1,11 @@
 // What the player's character says to itself, in a black bar below the scene. Players can switch it off.
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
+
+#include "engine/object.h"
 
 namespace common_impl {
 
@@ -13,5 +17,10 @@ void ShowBbt(std::string_view text, int count = 1, bool random = false);
 void WrongApply();
 // Only the sound of that.
 void PlayWrongApply();
+
+// What a place says to a press while its item is missing: "bbt_bus_use_coin" for "obj_bus_use_coin_1".
+void AnswerPress(engine::Object place);
+// Why something comes too early in "safe": "bbt_safe_not_lamp", while "get_lamp" or "use_lamp" isn't done.
+void AnswerEarly(const std::string& where, const std::vector<std::string>& needs);
 
 }  // namespace common_impl

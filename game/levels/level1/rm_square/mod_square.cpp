@@ -180,7 +180,7 @@ void Square::Fountain() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_auger_square",
        .show = Play("vid_fountain_auger"),
-       .closeUp = [] {
+       .changes = [] {
          Delete({"vid_fountain_auger"});
          Free({"spr_fountain_crowbar"});
        }});
@@ -202,7 +202,7 @@ void Square::Store() {
           .zz = zz,
           .picture = "spr_store_manbagpart",
           .gone = {"spr_square_store_bagpart"},
-          .item = [] { Show({"spr_manbag_plus_light"}); },
+          .items = [] { Show({"spr_manbag_plus_light"}); },
           .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
           .text = "bbt_store_use_storekey",
@@ -214,8 +214,8 @@ void Square::Store() {
        .gateNeeds = {"get_manbagpart_1"},
        .sound = "common/audio/level1/aud_use_storekey_square",
        .stays = {"spr_store_key_1", "spr_store_key_shadow"},
-       .closeUp = [] { Free({"obj_store_clk_storekey"}); },
-       .room = [] { Show({"spr_square_store_key"}); }});
+       .changes = [] { Free({"obj_store_clk_storekey"}); },
+       .afar = [] { Show({"spr_square_store_key"}); }});
   Click({.event = "clk_storekey",
          .zz = zz,
          .needs = {"get_manbagpart_1"},
@@ -226,7 +226,7 @@ void Square::Store() {
                            Hide({"spr_store_door", "spr_store_key_2"});
                          }),
                          Play("anm_store_door_open")}),
-         .room =
+         .afar =
              [] {
                Delete({"spr_store_key_1", "spr_square_store_door"});
                Free({"gho_square_storehos"});
@@ -244,13 +244,13 @@ void Square::SnowPile() {
   PickUp({.event = "get_manbagpart_2",
           .zz = zz,
           .gone = {"spr_square_snowpile_bagpart"},
-          .item =
+          .items =
               [] {
                 Show({"spr_manbag_plus_light"});
                 Free({"obj_snowpile_clk_cup"});
               },
           .after = ExplainBag});
-  PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .item = [] {
+  PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .items = [] {
             Show({"spr_gasolinecan_plus_light"});
           }});
   Click({.event = "clk_snowpile_cup",
@@ -258,7 +258,7 @@ void Square::SnowPile() {
          .area = "obj_snowpile_clk_cup",
          .sound = "common/audio/level1/aud_snowblower_fuel_tank_square",
          .show = Move("spr_snowpile_cup", Prop::Position, {{0, 0, closed.x, closed.y}, {.4, 0, open.x, open.y}}),
-         .room = [=] {
+         .afar = [=] {
            if (IsEventDone("use_opengasolinecan")) return;
            Object("obj_snowpile_use_opengasolinecan").SetInput(true);
            Object("spr_snowpile_cup").SetPosition(open);
@@ -271,7 +271,7 @@ void Square::SnowPile() {
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
-       .closeUp = [=] {
+       .changes = [=] {
          Delete({"anm_snowpile_use_opengasoline"});
          Object("spr_snowpile_cup").SetPosition(closed);
        }});
@@ -280,8 +280,8 @@ void Square::SnowPile() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_startbutton_square",
        .stays = {"spr_snowpile_button"},
-       .closeUp = [] { Free({"obj_snowpile_clk_startbutton"}); },
-       .room = [] { Show({"spr_square_snowpile_button"}); }});
+       .changes = [] { Free({"obj_snowpile_clk_startbutton"}); },
+       .afar = [] { Show({"spr_square_snowpile_button"}); }});
   Click({.event = "clk_startbutton",
          .zz = zz,
          .needs = {"use_opengasolinecan"},
@@ -290,7 +290,7 @@ void Square::SnowPile() {
                    .show = Nudge("spr_snowpile_button", 3, .4)},
          .sound = "common/audio/level1/aud_touch_startbutton_square",
          .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
-         .room = [] { Delete({"obj_square_snowpile"}); }});
+         .afar = [] { Delete({"obj_square_snowpile"}); }});
   subroom::Define(zz, {.close = [this] {
                     if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
                   }});
@@ -340,12 +340,12 @@ void Square::Bus() {
        // He slips in, opens it from inside and comes back.
        .show = InTurn({Do([] { Hide({"anm_bus_door"}); }), Play("vid_bus_elf"),
                        Do([] { interface::InventoryItemAdd("inv_elf_1", "vid_bus_elf"); })}),
-       .closeUp =
+       .changes =
            [] {
              Delete({"vid_bus_elf", "anm_bus_door"});
              Free({"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"});
            },
-       .room = [] { Delete({"spr_square_bus_door"}); },
+       .afar = [] { Delete({"spr_square_bus_door"}); },
        .keepsItem = true});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 
@@ -360,7 +360,7 @@ void Square::Bus() {
                                                             {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
                    Sound("common/audio/level1/aud_touch_coin_square"),
                    Together({FadeOut({"spr_bus_cover"}), FadeIn({"spr_bus_open_1"})})}),
-       .closeUp = [] {
+       .changes = [] {
          Delete({"spr_bus_cover", "spr_bus_coin"});
          Show({"spr_bus_open_1"});
          Free({"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"});
@@ -377,12 +377,12 @@ void Square::Bus() {
        .gateNeeds = {"use_elf_1_1"},
        .sound = "common/audio/level1/aud_use_handle_square",
        .stays = {"spr_bus_handle"},
-       .closeUp = [] { Free({"obj_bus_clk_handlebus"}); }});
+       .changes = [] { Free({"obj_bus_clk_handlebus"}); }});
   Click({.event = "clk_handlebus",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_handle_square",
          .show = Together({FadeOut({"spr_bus_handle", "anm_bus_clk"}), FadeIn({"spr_bus_open_2"})}),
-         .closeUp = [] {
+         .changes = [] {
            Delete({"spr_bus_handle", "anm_bus_clk"});
            Show({"spr_bus_open_2"});
            Free({"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"});
