@@ -313,7 +313,7 @@ void StoryRoom::PartSet(const PartSetRow& row) {
       own();
       if (AllDone(steps)) all();
     };
-    part.after = [=, this, own = part.after] {
+    part.after = [=, own = part.after] {
       own();
       if (!AllDone(steps)) return;
       if (row.closes && GetCurrentSubRoom() == row.zz) CloseSubRoom();
