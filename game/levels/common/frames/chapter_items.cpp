@@ -47,7 +47,9 @@ void ChapterItems::UpdateGameMode() const {
 
 void ChapterItems::Other(const std::string& event, const std::string& inv, const Code& changes) {
   steps_[inv].push_back(event);
-  AddSubscriber(event, changes);
+  AddSubscriber(event, [=] {
+    if (IsEventDone(event)) changes();  // of a puzzle it is also told that it is only begun
+  });
 }
 
 void ChapterItems::Finish(const std::string& event, const std::string& inv, const Code& after) const {

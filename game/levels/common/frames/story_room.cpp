@@ -258,15 +258,21 @@ void StoryRoom::Use(const UseRow& row) {
 
   const bool keepsItem = row.keepsItem || !row.errand.empty();
   if (!keepsItem) AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
-  Subscribe(row.event, row.zz, row.changes, [=, this] {
+  const auto changes = [=] {
+    if (!row.errand.empty()) Delete({row.errand});
+    row.changes();
+  };
+  Subscribe(row.event, row.zz, changes, [=, this] {
     if (AllDone(usedAt_.at(place))) Object(place).Delete();
     Show(row.stays);
     row.afar();
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
 
-  const Step errand = InTurn({Play(row.errand), Do([=] { interface::InventoryItemAdd(item, row.errand); })});
-  const Step show = !row.errand.empty() ? errand : row.show ? row.show : FadeIn(row.stays);
+  Step show = row.show ? row.show : FadeIn(row.stays);
+  if (!row.errand.empty()) {
+    show = InTurn({show, Play(row.errand), Do([=] { interface::InventoryItemAdd(item, row.errand); })});
+  }
   const auto use = [=, this] {
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
@@ -350,7 +356,13 @@ void StoryRoom::Click(const ClickRow& row) {
 }
 
 void StoryRoom::Other(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
-  Subscribe(event, zz, changes, afar);
+  // Of a puzzle or search it is also told, after a load, that it is only begun.
+  const auto once = [=](const Code& code) -> Code {
+    return [=] {
+      if (IsEventDone(event)) code();
+    };
+  };
+  Subscribe(event, zz, once(changes), once(afar));
   // Whoever does the step doesn't know what else is in the close-up.
   if (zz.empty()) return;
   AddSubscriber(

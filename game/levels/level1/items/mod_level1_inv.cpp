@@ -40,7 +40,6 @@ void Level1Inv::ManBag() {
   ManBagPart(2);
   manBagLock_.Init(Name());
   Other("win_manbag", "inv_manbag", [] {
-    if (!IsEventDone("win_manbag")) return;
     Delete({"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"});
     Show({"spr_deploy_manbag_open", "spr_manbag_storekey"});
     Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op");

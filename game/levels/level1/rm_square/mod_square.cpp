@@ -337,16 +337,14 @@ void Square::Bus() {
        .item = "inv_elf_1",
        .place = "obj_bus_use_elf_1",
        .sound = "common/audio/level1/aud_use_elf_1_square",
-       // He slips in, opens it from inside and comes back.
-       .show = InTurn({Do([] { Hide({"anm_bus_door"}); }), Play("vid_bus_elf"),
-                       Do([] { interface::InventoryItemAdd("inv_elf_1", "vid_bus_elf"); })}),
+       .show = Do([] { Hide({"anm_bus_door"}); }),  // its video has doors of its own
        .changes =
            [] {
-             Delete({"vid_bus_elf", "anm_bus_door"});
+             Delete({"anm_bus_door"});
              Free({"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"});
            },
        .afar = [] { Delete({"spr_square_bus_door"}); },
-       .keepsItem = true});
+       .errand = "vid_bus_elf"});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 
   Remark({.on = "obj_bus_use_coin", .text = "bbt_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
