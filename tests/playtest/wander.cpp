@@ -41,11 +41,6 @@ bool Answers(Object object) {
   return true;
 }
 
-bool Within(Object object, const std::string& place) {
-  while (object && object.Name() != place) object = object.Parent();
-  return bool(object);
-}
-
 void FindGates(Object object, std::vector<Object>& gates) {
   for (const Object child : object.Children()) {
     if (child.Name().starts_with("grm_") && Object(child.Data("target")) && Answers(child)) gates.push_back(child);
@@ -262,7 +257,7 @@ class Wanderer {
     const std::string place = !item.empty() ? item : !closeUp.empty() ? closeUp : room::GetCurrent();
     std::vector<std::string> parts;
     for (const Object thing : Pressable()) {
-      if (Within(thing, place) && !thing.Name().starts_with("g")) parts.push_back(thing.Name());
+      if (thing.Within(place) && !thing.Name().starts_with("g")) parts.push_back(thing.Name());
     }
     if (!parts.empty()) TryToPress(Choose(parts));
     Advance(10);

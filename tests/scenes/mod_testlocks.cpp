@@ -1,6 +1,7 @@
 // Puzzles from close-ups of the game, in rooms that hold nothing else: each can be played without the story before it.
 // One room leads to the next. Scripts begin with: start testlocks
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/frames/replay.h"
 #include "game/levels/level1/rm_hall/corridordoor_lock.h"
 #include "game/levels/level1/rm_office/safe_lock.h"
 #include "game/levels/level1/rm_policestation/firstaidkit_lock.h"
@@ -31,9 +32,7 @@ class LockRoom : public room::Room {
   void Init() override {
     lock_.Init(Name());
     common_impl::Delete(place_.gone);
-    for (const Object& child : Root().Children()) {
-      if (child.Name().starts_with("grm_")) child.SetData("target", place_.next);
-    }
+    common_impl::LeadWaysTo(place_.next, Root());
   }
   void Load() override {
     for (const std::string& need : NEEDS) {

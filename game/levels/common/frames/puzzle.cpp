@@ -2,7 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/settings.h"
-#include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
@@ -21,7 +21,6 @@ using engine::Object;
 
 namespace {
 
-constexpr const char* REPLAY_HUB = "rm_mysteryroom";
 constexpr double LOOK = 0.4;  // at the board that was solved for the player
 
 bool IsCloseUp(const std::string& place) { return place.starts_with("zz_"); }
@@ -29,11 +28,7 @@ bool IsItem(const std::string& place) { return place.starts_with("inv_"); }
 
 }  // namespace
 
-std::string Puzzle::Own(std::string_view name) const {
-  std::string own(name);
-  if (const size_t star = own.find('*'); star != std::string::npos) own.replace(star, 1, GetObjectName(setting_.place));
-  return own;
-}
+std::string Puzzle::Own(std::string_view name) const { return OwnName(name, setting_.place); }
 
 bool Puzzle::IsReplay() const { return setting_.name.ends_with("_scr"); }
 
@@ -226,10 +221,7 @@ void PuzzleRoom::Init() {
         for (const std::string& name : puzzle_->setting_.effects) Object(puzzle_->Own(name)).SetActive(full);
       },
       Name());
-  if (!puzzle_->IsReplay()) return;
-  for (const Object& child : Root().Children()) {
-    if (child.Name().starts_with("grm_")) child.SetData("target", REPLAY_HUB);
-  }
+  if (puzzle_->IsReplay()) LeadWaysTo(REPLAY_HUB, Root());
 }
 
 void PuzzleRoom::PreOpen() { CallEventHandler("update_performance_mode_" + GetObjectName(Name())); }

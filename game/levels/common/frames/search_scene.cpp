@@ -27,7 +27,6 @@ using engine::Prop;
 namespace {
 
 constexpr const char* MUSIC = "common/audio/aud_ho_mus";
-constexpr const char* REPLAY_HUB = "rm_mysteryroom";
 constexpr double ABOVE = 20, BESIDE = 0.3;
 
 // What goes with a thing.
@@ -38,11 +37,7 @@ Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + G
 std::string SearchScene::ShortName() const { return GetObjectName(Name()); }
 bool SearchScene::IsReplay() const { return Name().ends_with("_scr"); }
 
-std::string SearchScene::Own(std::string_view name) const {
-  std::string own(name);
-  if (const size_t star = own.find('*'); star != std::string::npos) own.replace(star, 1, ShortName());
-  return own;
-}
+std::string SearchScene::Own(std::string_view name) const { return OwnName(name, Name()); }
 
 // ---- the rows
 
@@ -158,9 +153,7 @@ void SearchScene::Init() {
   if (Object("obj_" + ShortName() + "_taskpanel")) strip_.emplace(ShortName());
   Story();
   if (IsReplay()) {
-    for (const Object& child : Root().Children()) {
-      if (child.Name().starts_with("grm_")) child.SetData("target", REPLAY_HUB);
-    }
+    LeadWaysTo(REPLAY_HUB, Root());
   } else {
     AddSubscriber(win, [=, this] {
       if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));

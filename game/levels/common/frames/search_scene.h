@@ -14,6 +14,7 @@
 #include <string>
 #include <vector>
 
+#include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/frames/task_strip.h"
 #include "game/shared/interface/task_list.h"
@@ -86,11 +87,6 @@ class SearchScene : public room::Room {
   std::vector<Wanted> wanted_;
   std::vector<ToolRow> tools_;
   std::optional<TaskStrip> strip_;
-};
-
-// Sent when a replay is won: the room of the replays takes over.
-struct ReplayWon {
-  std::string scene;  // "ho_storehos_scr"
 };
 
 // Makes the search and its replay known: REGISTER_SEARCH(Store, "level1", "storehos");

@@ -54,7 +54,9 @@ void SetGoal(const StoryRoom::Goal& goal) {
   if (!goal.next.empty()) interface::KeyTaskAdd(goal.next);
 }
 
-std::function<void()> Answer(const StoryRoom::RemarkRow& row) {
+// What a row says, or when it says nothing of its own, what others would.
+StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& otherwise) {
+  if (row.text.empty() && row.sound.empty() && !row.show) return otherwise;
   return [=] {
     if (!row.text.empty()) ShowBbt(row.text);
     PlayAudio(sfx, row.sound);
@@ -327,12 +329,10 @@ void StoryRoom::PartSet(const PartSetRow& row) {
     };
     Use(part);
   }
-  if (row.cools) CoolsAfter(row.zz, steps.back());
 }
 
 void StoryRoom::Remark(const RemarkRow& row) {
-  const bool tells = !row.text.empty() || !row.sound.empty() || row.show;
-  Object(row.on).OnPress(tells ? Answer(row) : [place = row.on] { AnswerPress(place); });
+  Object(row.on).OnPress(Answer(row, [place = row.on] { AnswerPress(place); }));
 }
 
 void StoryRoom::Click(const ClickRow& row) {
@@ -345,8 +345,7 @@ void StoryRoom::Click(const ClickRow& row) {
     row.afar();
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
-  const bool tells = !row.early.text.empty() || !row.early.sound.empty() || row.early.show;
-  const Code early = tells ? Answer(row.early) : [=] { AnswerEarly(where, row.needs); };
+  const Code early = Answer(row.early, [=] { AnswerEarly(where, row.needs); });
   Object(area).OnPress([=, this] {
     if (!AllDone(row.needs)) return early();
     PlayAudio(sfx, row.sound);
@@ -397,8 +396,6 @@ void StoryRoom::WarmCloth(const std::string& hint) {
   Object(cloth).OnPress([this] { WarmClotchGet(Name()); });
   HandCursor(cloth);
 }
-
-void StoryRoom::Note(const std::string& picture) { BindNote(picture); }
 
 // ---- ways to searches and puzzles
 

@@ -79,7 +79,7 @@ class StoryRoom : public room::Room {
     std::string sound = {};     // with the last
     Step opens = {};
     Code changes = {}, afar = {};
-    bool cools = false, closes = false;
+    bool closes = false;
     Code after = {};
   };
   // A remark: something is touched that can't be done, or not yet.
@@ -154,8 +154,6 @@ class StoryRoom : public room::Room {
   void Fragment(const std::string& event, const std::string& zz);
   void Collectible(const std::string& event);
   void WarmCloth(const std::string& hint);
-  // A note that is enlarged to be read.
-  void Note(const std::string& picture);
 
   // A search or puzzle behind a gate: the gate goes when it is won.
   void Scene(const std::string& event, const std::string& gate);
