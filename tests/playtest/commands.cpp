@@ -8,6 +8,8 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
@@ -130,6 +132,16 @@ void Follow(Words words) {
   throw Failure{"expected: follow hints until CONDITION, or: follow any SEED until CONDITION"};
 }
 
+// The chapter continues as if everything before this step had been done. Items must be given.
+void Before(Words words) {
+  Advance(1);  // the chapter opens
+  const auto& steps = common::game().progress_names_room;
+  const auto end = std::ranges::find(steps, words[0], &common::ProgressEvent::name);
+  if (end == steps.end()) throw Failure{"this chapter has no step " + words[0]};
+  for (auto step = steps.begin(); step != end; ++step) common::SetEventDone(step->name);
+  ContinueLater();
+}
+
 void See(Words) {
   for (const Object object : Pressable()) {
     const Vec point = *Aim(object);
@@ -154,6 +166,7 @@ constexpr Row rows[] = {
     {"start", 0, 1, [](Words words) { StartFresh(words.empty() ? "" : words[0]); }},
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
+    {"before", 1, 1, Before},
     {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},            // without the way there
     {"give", 1, 1, [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere
     {"press", 1, 1, Press},
