@@ -18,6 +18,12 @@ struct State {
 };
 State state;
 
+// Where a picture or a sound lies, by the name that the game gives it.
+std::filesystem::path ShippedFile(std::string_view asset) {
+  const std::string sound = FileOfAsset("sounds/" + std::string(asset.substr(asset.find('/') + 1))) + ".ogg";
+  return std::filesystem::exists(sound) ? sound : FileOfAsset(FindPicture(asset).path) + ".png";
+}
+
 std::filesystem::path Documents() {
   const char* home = std::getenv("HOME");
   return std::filesystem::path(home ? home : ".") / "Documents";
@@ -58,12 +64,12 @@ std::string Service(std::string_view name, std::string_view value) {
 }
 
 bool CopyToDocuments(std::string_view asset) {
-  const std::filesystem::path from = FileOfAsset(asset);
+  const std::filesystem::path from = ShippedFile(asset), name = std::filesystem::path(asset).filename();
   std::error_code error;
   std::filesystem::create_directories(Documents(), error);
   if (!error) {
-    std::filesystem::copy_file(from, Documents() / from.filename(), std::filesystem::copy_options::overwrite_existing,
-                               error);
+    std::filesystem::copy_file(from, Documents() / (name.string() + from.extension().string()),
+                               std::filesystem::copy_options::overwrite_existing, error);
   }
   if (error) Report(from.string() + " can't be copied to " + Documents().string() + ": " + error.message());
   return !error;

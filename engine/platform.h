@@ -29,7 +29,7 @@ std::string Service(std::string_view name, std::string_view value = {});
 
 // In the player's browser.
 void OpenPage(const std::string& address);
-// Copies a shipped file to the player's documents; false when that fails.
+// Copies a picture or a sound of the game to the player's documents; false when that fails.
 bool CopyToDocuments(std::string_view asset);
 void Quit();
 bool QuitAsked();

@@ -38,7 +38,7 @@ def read_rows(file, root):
 
 
 def is_sound(name):
-    return '*' in name or re.match(r'(.*/)?(aud|ad_temp)_', name)
+    return '*' in name or '/' in name or re.match(r'(aud|ad_temp)_', name)
 
 
 def folder_of(file):

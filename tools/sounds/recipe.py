@@ -47,7 +47,7 @@ class Sound:
         self.score = None
         try:
             self.options = options_of(rule.recipe, book.kinds)
-            self.group = path[-3:] if path.endswith(('_mus', '_env', '_voc')) else 'sfx'
+            self.group = path[-3:] if path.endswith(('_mus', '_env', '_voc')) else 'mus' if '/music/' in path else 'sfx'
             self.loop = float(self.options.get('loop', 0))
             self.add(rule.recipe, 0, 0, 2 ** self.chance.uniform(-.04, .04), 0, True)
         except (KeyError, ValueError, IndexError) as error:

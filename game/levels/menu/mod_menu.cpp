@@ -5,7 +5,11 @@
 namespace menu {
 
 class Menu : public common::Level {
-  void Start(const std::string& param) override { common::MenuLoad(param, {"rm_intro", "rm_menu", "rm_credits"}); }
+  void Start(const std::string& param) override {
+    // The main menu comes last: it offers the ways to what is there.
+    common::MenuLoad(param, {"rm_intro", "rm_credits", "rm_extra", "rm_achievements", "rm_collectibles",
+                             "rm_collectibles2", "rm_menu"});
+  }
 };
 REGISTER_MODULE(Menu, "assets/levels/menu/mod_menu", "menu");
 

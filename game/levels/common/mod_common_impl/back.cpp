@@ -18,18 +18,9 @@ using namespace engine;
 
 namespace {
 
-bool IsOneOf(const std::string& room, std::initializer_list<const char*> rooms) {
-  return std::ranges::find(rooms, room) != rooms.end();
-}
-
 void LeaveRoom(const std::string& room) {
   if (room::Room* shown = room::Current(); shown && Call(shown, &room::Room::Back)) return;
   if (room == "rm_menu") return MenuQuit();
-  if (IsOneOf(room, {"rm_moregames", "rm_extra", "rm_sequel"})) return GotoRoom("rm_menu");
-  if (IsOneOf(room, {"rm_achievements", "rm_collectibles", "rm_collectibles2"})) {
-    const std::string before = GetCurrentRoom();
-    return GotoRoom(before.empty() ? "rm_extra" : before);
-  }
   if (std::ranges::count(game().room_names, room)) ButtonMenu_Click();
 }
 

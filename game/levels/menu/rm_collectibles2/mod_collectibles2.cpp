@@ -1,0 +1,72 @@
+// The photo kitchen: four torn photos under ice, as far as their fragments were found, and a jar with three cookies.
+#include <string>
+
+#include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/menu/bonus_room.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/save.h"
+
+namespace menu {
+
+using namespace common;
+using engine::Object;
+using engine::Prop;
+
+namespace {
+
+constexpr int PHOTOS = 4, FRAGMENTS = 8, COOKIES = 3;
+constexpr int LAST_FRAME = 200;  // and beyond: an animation stays on its last picture
+
+Object Cookie(int number) { return "anm_collectibles2_cookies_" + std::to_string(number); }
+
+}  // namespace
+
+class PhotoKitchen : public BonusRoom {
+ public:
+  PhotoKitchen() : BonusRoom({.ambience = "common/audio/aud_collectibles_2_env"}) {}
+
+  void Init() override {
+    Object("spr_collectibles2_light").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
+    const Object exit("obj_collectibles2_btn_exit");
+    interface::HoverButton(exit, false);
+    exit.OnPress([this] { Leave(); });
+    HandCursor("obj_collectibles2_clk_cookies");
+    Object("obj_collectibles2_clk_cookies").OnPress([this] { TakeCookie(); });
+  }
+
+  void PreOpen() override {
+    BonusRoom::PreOpen();
+    for (int cookie = 1; cookie < NextCookie(); ++cookie) Cookie(cookie).SetFrame(LAST_FRAME);
+    CloseEmptyJar();
+    for (int photo = 1; photo <= PHOTOS; ++photo) {
+      for (int fragment = 1; fragment <= FRAGMENTS; ++fragment) {
+        const std::string number = std::to_string(photo) + "_" + std::to_string(fragment);
+        if (common_impl::IsGetCollect("get_collect_2_" + number))
+          Object("spr_collectibles2_puzzle_part_" + number).SetVisible(true);
+      }
+    }
+  }
+
+ private:
+  static int& NextCookie() { return Saved().collectibles2.cookies; }
+  static void CloseEmptyJar() { Object("obj_collectibles2_clk_cookies").SetInput(NextCookie() <= COOKIES); }
+
+  void TakeCookie() {
+    PlayAudio(sfx, "common/audio/aud_collectibles_2_cookie");
+    common_impl::ShowBbt("bbt_collectibles_2_cookies");
+    // It is eaten, whatever the player does until it is seen.
+    const Object cookie = Cookie(NextCookie()++);
+    interface::LockShow();
+    cookie.Play("DoAnim", [] {
+      interface::LockHide();
+      CloseEmptyJar();
+    });
+  }
+};
+REGISTER_MODULE(PhotoKitchen, "assets/levels/menu/rm_collectibles2/mod_collectibles2", "rm_collectibles2");
+
+}  // namespace menu
