@@ -68,6 +68,8 @@ void Scale(bool allowed) {
 
 void DragMode(bool on) { platform::Service("drag_mode", on ? "1" : "0"); }
 
+void AskForRating() { platform::Service("rating_prompt", ""); }
+
 void LogEvent(std::string_view event, Usage usage) {
   const std::string name = common::GetObjectName(event);
   const bool search = room::GetCurrent().starts_with("ho_");

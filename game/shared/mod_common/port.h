@@ -29,4 +29,7 @@ void DragMode(bool on);
 enum class Usage { Open, Won, Skipped };
 void LogEvent(std::string_view event, Usage usage);
 
+// The moment to ask whether the player likes the game. The store decides whether it asks.
+void AskForRating();
+
 }  // namespace port

@@ -79,7 +79,7 @@ void Puzzle::BindPlace() {
   });
 }
 
-bool Puzzle::IsReady() const { return AllDone(setting_.needs) && !IsEventDone(event_); }
+bool Puzzle::IsReady() const { return IsOpen() && AllDone(setting_.needs) && !IsEventDone(event_); }
 
 bool Puzzle::IsSeen() const { return Object((IsItem(setting_.place) ? "deploy_" : "") + setting_.place).TakesInput(); }
 

@@ -60,6 +60,10 @@ class Puzzle {
   // The player comes to the puzzle, or leaves it.
   virtual void Entered(bool /*first*/) {}
   virtual void Left() {}
+  // A panel that the player opens and shuts himself says whether it is open; GetReady and Leave tell of the change.
+  virtual bool IsOpen() const { return true; }
+  void GetReady();
+  void Leave();
 
   // A press. While a move is seen it waits for its end.
   void OnPress(std::string_view area, const Code& code);
@@ -85,9 +89,7 @@ class Puzzle {
   bool IsSeen() const;
   void BindPlace();
   void Restore();
-  void GetReady();
   void Enter();
-  void Leave();
   void WhenFree(const Code& code);
   void GoOn();
   void Restart();
