@@ -1,0 +1,182 @@
+// The embankment, where half the town goes to the hospital: a bridge whose controls are frozen, an ice-cream stall, and
+// a yacht on a wave of ice.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/levels/level1/rm_embankment/controlunit_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Embankment : public StoryRoom {
+ public:
+  Embankment()
+      : StoryRoom({.ambience = "common/audio/level1/aud_embankment_env",
+                   .effects = {"spr_controlunit_light_add", "anm_controlunit_snow", "anm_yacht_yach", "anm_yacht_snow",
+                               "spr_yacht_light", "spr_yacht_light_1", "spr_yacht_light_2", "spr_snackplace_wire_add",
+                               "anm_snackplace_snow"}}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void ControlUnit();
+  void Stall();
+  void Yacht();
+  void Latecomers() const;
+
+  ControlUnitLock controlUnitLock_;
+};
+REGISTER_MODULE(Embankment, "assets/levels/level1/rm_embankment/mod_embankment", "rm_embankment");
+
+void Embankment::Story() {
+  Video({.event = "vid_embankment_motion",
+         .inRoom = "anm_embankment_motion",
+         .sound = "common/audio/level1/aud_embankment_hospitalcommotion",
+         .music = "common/audio/aud_adventure2_mus",
+         .changes = [] { Delete({"anm_embankment_motion"}); }});
+  Collectible("get_collect_item_1_2");
+  ControlUnit();
+  Stall();
+  Yacht();
+}
+
+void Embankment::PreOpen() {
+  StoryRoom::PreOpen();
+  if (IsEventDone("win_controlunit")) Object("anm_embankment_bridge").SetFrame(200);
+  Latecomers();
+}
+
+// They run past at the second visit, and never again.
+void Embankment::Latecomers() const {
+  OwnValues& own = Event("opn_embankment").own;
+  const int run = own.Get<int>("run");
+  if (run == 0) own.Set("run", 1);
+  if (run != 1) return;
+  own.Set("run", 3);
+  PlayAudio(sfx, "common/audio/level1/aud_man_run_embankment");
+  Show({"anm_embankment_people"});
+  Play("anm_embankment_people")([] { Hide({"anm_embankment_people"}); });
+}
+
+// ---- the controls of the bridge
+
+void Embankment::ControlUnit() {
+  const std::string zz = "zz_controlunit";
+  PickUp({.event = "get_boathook",
+          .zz = zz,
+          .changes =
+              [] {
+                Delete({"spr_controlunit_hook_shadow"});
+                Free({"obj_controlunit_use_mugofhotwater"});
+              },
+          .after = [] { port::AskForRating(); }});
+  Use({.event = "use_mugofhotwater",
+       .zz = zz,
+       .needs = {"get_boathook"},
+       .gateNeeds = {"get_boathook"},
+       .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
+       .show = Together({Do([] { Show({"vid_controlunit_use_mug"}); }), Play("vid_controlunit_use_mug"),
+                         InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
+       .changes = [] {
+         Delete({"obj_controlunit_cup"});
+         Free({"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"});
+       }});
+
+  controlUnitLock_.Init(Name());
+  AddHint("win_controlunit",
+          {.room = Name(), .zz = zz, .zz_gate = "gzz_embankment_controlunit", .place = "obj_controlunit_clk_mmg"});
+  Other(
+      "win_controlunit", zz, [] { Delete({"obj_controlunit_mmg"}); },
+      [] {
+        Delete({"anm_embankment_people"});
+        Free({"grm_embankment_hospital"});
+      });
+  subroom::Define(zz, {.close = [] {
+                    if (!IsEventDone("win_controlunit")) return;
+                    ShowBbt("bbt_embankment_bridge");
+                    PlayAudio(sfx, "common/audio/level1/aud_bridge_open_embankment");
+                    Run(Play("anm_embankment_bridge"));
+                  }});
+}
+
+// ---- the ice-cream stall, with two cupboards
+
+void Embankment::Stall() {
+  const std::string zz = "zz_snackplace", touch = "common/audio/level1/aud_touch_drawer_embankment";
+  Remark({.on = "obj_snackplace_use_lockpick",
+          .text = "bbt_snackplace_use_lockpick",
+          .sound = touch,
+          .show = Nudge("anm_snackplace_door_open", -1, .4, engine::Prop::X)});
+  Use({.event = "use_lockpick",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_lockpick_embankment",
+       .show = Play("anm_snackplace_door_open"),
+       .changes =
+           [] {
+             Delete({"spr_snackplace_door_1"});
+             Object("anm_snackplace_door_open").SetFrame(163);
+             Free({"spr_snackplace_gascylinder"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_embankment_snackplace_door_1"});
+             Show({"spr_embankment_snackplace_door_1_open"});
+           }});
+  PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}, .items = [] {
+            Show({"spr_burner_plus_light"});
+          }});
+
+  Remark({.on = "obj_snackplace_use_nippers",
+          .text = "bbt_snackplace_use_nippers",
+          .sound = touch,
+          .show = Nudge("anm_snackplace_use_nippers", -1, .4, engine::Prop::X)});
+  Use({.event = "use_nippers_2",
+       .zz = zz,
+       .item = "inv_nippers",
+       .place = "obj_snackplace_use_nippers",
+       .sound = "common/audio/level1/aud_use_nippers_embankment",
+       .show = Play("anm_snackplace_use_nippers"),
+       .changes =
+           [] {
+             Delete({"spr_snackplace_door_2"});
+             Object("anm_snackplace_use_nippers").SetFrame(118);
+             Free({"spr_snackplace_mug"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_embankment_snackplace_door_2"});
+             Show({"spr_embankment_snackplace_door_2_open"});
+           }});
+  PickUp({.event = "get_mug", .zz = zz, .gone = {"spr_embankment_snackplace_cup"}});
+  Fragment("get_collect_2_1_4", zz);
+}
+
+// ---- the yacht, whose ladder is rolled up
+
+void Embankment::Yacht() {
+  const std::string zz = "zz_yacht", wind = "common/audio/level1/aud_yacht_embankment_env";
+  Use({.event = "use_boathook",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_boathook_embankment",
+       .show = InTurn({Do([] {
+                         Hide({"anm_yacht_yach"});
+                         Show({"anm_yacht_use_hook"});
+                       }),
+                       Play("anm_yacht_use_hook")}),
+       .afar = [] {
+         Delete({"spr_embankment_yacht_ladder_1"});
+         Show({"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"});
+         Free({"gho_embankment_shiphos"});
+       }});
+  Scene("win_shiphos", "gho_embankment_shiphos");
+  subroom::Define(zz, {.preOpen = [=] { PlayAudio(env, wind, true, .2); }, .close = [=] { StopAudio(wind, .2); }});
+}
+
+}  // namespace level1
