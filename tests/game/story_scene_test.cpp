@@ -1,6 +1,7 @@
 // Scenes of the story, which the player watches or skips.
 #include "engine/object.h"
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/mod_common/events.h"
 #include "tests/game/game_test.h"
 
@@ -43,5 +44,25 @@ TEST_F(StorySceneTest, EndsOnceWhenItIsSkipped) {
   Do({"press", "obj_int_dialog_video_skip"});
   EXPECT_EQ(ends_, 1);
   Run(6);
+  EXPECT_EQ(ends_, 1);
+}
+
+TEST_F(StorySceneTest, TheNextSceneWaitsUntilThisOneHasFadedOut) {
+  Run(4);
+  Do({"press", "obj_int_dialog_video_skip"});
+  theatre_.PlayVideo({.event = "vid_square_crash", .after = [this] { ++ends_; }});
+  Run(30);
+  EXPECT_EQ(ends_, 2);
+  EXPECT_TRUE(Object("int_inventory").TakesInput());
+}
+
+TEST_F(StorySceneTest, StandsStillUnderTheOptions) {
+  Run(1);
+  common_impl::ButtonMenu_Click();
+  Run(20);
+  EXPECT_EQ(ends_, 0);
+  EXPECT_FALSE(Object("dialog_options_button_credits").Visible());
+  Do({"press", "dialog_options_button_right"});
+  Run(10);
   EXPECT_EQ(ends_, 1);
 }

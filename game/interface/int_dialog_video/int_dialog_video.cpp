@@ -1,5 +1,7 @@
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 
+#include <optional>
+
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
@@ -30,8 +32,9 @@ class IntDialogVideo : public Widget {
     });
   }
 
-  // A video that is still on the screen, be it fading out, keeps it.
+  // A video keeps the screen until it has faded out.
   void Show(const VideoDialog& dialog) {
+    if (leaving_) next_ = dialog;
     if (shown_) return;
     shown_ = true;
     video_ = dialog.video;
@@ -45,23 +48,27 @@ class IntDialogVideo : public Widget {
     Object("tmr_int_dialog_video_skip").StopTimer();
     Root().Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SHOW_ANIM_TIME, SlowBoth, 1}},
                    [this, delay = dialog.skipDelay] { OfferSkip(delay); });
+    dialog.begin();
   }
 
   void Hide() {
     if (!shown_) return;
+    leaving_ = true;
     skip_ = {};
     platform::Service("stay_awake", "0");
     Object("obj_int_dialog_video_skip").SetInput(false);
     Root().Animate(Prop::Alpha, {{0, SlowBoth, 1}, {SHOW_ANIM_TIME, SlowBoth, 0}}, [this] {
       video_.Stop().Detach();
       video_ = {};
-      shown_ = false;
+      shown_ = leaving_ = false;
       engine::ShowCursor(common::CURSOR_DEFAULT);
       Root().SetOn(false);
+      if (const auto next = std::exchange(next_, {})) Show(*next);
     });
   }
 
   Object Video() const { return video_; }
+  bool IsShown() const { return shown_; }
 
  private:
   void OfferSkip(double delay) {
@@ -81,6 +88,8 @@ class IntDialogVideo : public Widget {
   Object video_;
   Callback skip_;
   bool shown_ = false;  // from Show until it has faded out, also without a video of its own
+  bool leaving_ = false;
+  std::optional<VideoDialog> next_;
 };
 REGISTER_WIDGET(IntDialogVideo);
 
@@ -100,6 +109,11 @@ void DialogVideoHide() {
 Object GetDialogVideoActive() {
   const auto* widget = Loaded<IntDialogVideo>();
   return widget ? widget->Video() : Object();
+}
+
+bool IsDialogVideoShown() {
+  const auto* widget = Loaded<IntDialogVideo>();
+  return widget && widget->IsShown();
 }
 
 }  // namespace interface

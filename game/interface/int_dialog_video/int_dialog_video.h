@@ -5,16 +5,19 @@
 
 namespace interface {
 
-// Shows a video, or only its black frame and skip button when the room itself moves. The caller plays the video and
-// hides the dialog; `skip` runs when the player has had enough.
+// Shows a video, or only its black frame and skip button when the room itself moves. `begin` plays it, at once or as
+// soon as the video before it has faded out; `skip` runs when the player has had enough. The caller hides the dialog.
 struct VideoDialog {
   engine::Object video = {};
+  engine::Callback begin = {};
   engine::Callback skip = {};
   double skipDelay = 3;
   bool blockInput = true;
 };
 void DialogVideoShow(const VideoDialog& dialog);
 void DialogVideoHide();
+// None when the room itself moves.
 engine::Object GetDialogVideoActive();
+bool IsDialogVideoShown();
 
 }  // namespace interface

@@ -479,19 +479,11 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
   StopAllMus();
   if (!GetCurrentInv().empty()) HideDeployInv();
   InterfaceSetVisible(false);
-  const auto ended = std::make_shared<bool>(false);
-  engine::After(
-      row.soundDelay,
-      [=] {
-        if (!*ended && !row.sound.empty()) PlayAudio(sfx, row.sound);
-      },
-      "cmn_timers");
-  PlayAudio(voc, row.voice);
   const std::string video = Or(row.video, row.event);
   const Object scene = Or(row.inRoom, video);
   // A scene with a document of its own comes into the room only to be played.
   const bool visits = !row.inRoom.empty() && !scene.Within(Root()) && !scene.InScene();
-  if (visits) scene.SetOn(true).SetAlpha(1).Attach(Root());
+  const auto ended = std::make_shared<bool>(false);
   const auto end = [=, this](bool skipped) {
     if (std::exchange(*ended, true)) return;
     interface::DialogVideoHide();
@@ -504,8 +496,19 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     PlayAudio(mus, row.music);
     EndScene(row.event, row.goal, row.after);
   };
-  interface::DialogVideoShow({.video = row.inRoom.empty() ? scene : Object(), .skip = [=] { end(true); }});
-  scene.Play("DoAnim", [=] { end(false); });
+  const auto begin = [=, this] {
+    engine::After(
+        row.soundDelay,
+        [=] {
+          if (!*ended && !row.sound.empty()) PlayAudio(sfx, row.sound);
+        },
+        "cmn_timers");
+    PlayAudio(voc, row.voice);
+    if (visits) scene.SetOn(true).SetAlpha(1).Attach(Root());
+    scene.Play("DoAnim", [=] { end(false); });
+  };
+  interface::DialogVideoShow(
+      {.video = row.inRoom.empty() ? scene : Object(), .begin = begin, .skip = [=] { end(true); }});
 }
 
 }  // namespace common_impl

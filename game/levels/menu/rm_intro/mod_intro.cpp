@@ -38,10 +38,13 @@ class Intro : public room::Room {
   }
 
   void Video() {
-    interface::DialogVideoShow({.video = "vid_intro_video", .skip = [this] { End(true); }, .skipDelay = 0});
-    Object("vid_intro_video").Play("DoAnim", [this] { End(false); });
-    PlayAudio(sfx, "common/audio/aud_preintro");
-    PlayAudio(voc, "common/audio/aud_preintro_voc");
+    const auto begin = [this] {
+      Object("vid_intro_video").Play("DoAnim", [this] { End(false); });
+      PlayAudio(sfx, "common/audio/aud_preintro");
+      PlayAudio(voc, "common/audio/aud_preintro_voc");
+    };
+    interface::DialogVideoShow(
+        {.video = "vid_intro_video", .begin = begin, .skip = [this] { End(true); }, .skipDelay = 0});
   }
 
   // The video plays on while it fades out, and may end then.

@@ -67,11 +67,12 @@ void LightChecks() {
   for (const CheckRow& check : CHECKS) CheckSet(check.name, check.lit());
 }
 
-// A story video is no part of the level.
+// A story video is no part of the level, and the sounds of a scene would run ahead of it.
 void PauseVideo(bool on) {
+  const bool shown = interface::IsDialogVideoShown();
+  Object("dialog_options_button_credits").SetOn(!shown);
+  if (!shown) return;
   const Object video = interface::GetDialogVideoActive();
-  Object("dialog_options_button_credits").SetOn(!video);
-  if (!video) return;
   on ? video.Pause() : video.Resume();
   on ? sound::PauseAll() : sound::ResumeAll();
 }
