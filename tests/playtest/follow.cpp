@@ -23,6 +23,11 @@ bool Act() {
   Advance(.5);
   if (ClearTheWay()) return true;
   const std::vector<std::string> targets = Targets();
+  // A close-up that closes for the hint may set off something that comes over it.
+  for (int wait = 0; targets.empty() && wait < 10; ++wait) {
+    Advance(.25);
+    if (ClearTheWay()) return true;
+  }
   if (targets.empty()) throw Failure{"the hint button shows nothing in " + common::GetCurrentRoom()};
   DoAsShown(targets);
   return true;

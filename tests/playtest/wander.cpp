@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <optional>
 #include <random>
 
 #include "game/interface/int_inventory/int_inventory.h"
@@ -122,11 +123,19 @@ class Wanderer {
     return steps;
   }
 
+  // A room that opens has no hint of its own: whoever comes in has done the step.
+  static std::optional<HintRecord> Way(const std::string& step) {
+    if (const HintRecord* record = common_impl::FindHint(step)) return *record;
+    const std::string room = "rm_" + common::GetObjectName(step);
+    if (!step.starts_with("opn_") || !Object(room)) return {};
+    return HintRecord{.room = room};
+  }
+
   static std::vector<std::string> OpenSteps() {
     std::vector<std::string> steps;
     for (const common::ProgressEvent& step : common::game().progress_names_room) {
       const bool open = !common::IsEventDone(step.name) && common::AllDone(step.needs);
-      if (open && common_impl::FindHint(step.name)) steps.push_back(step.name);
+      if (open && Way(step.name)) steps.push_back(step.name);
     }
     return steps;
   }
@@ -139,7 +148,7 @@ class Wanderer {
       if (Ask(condition).holds) return true;
       if (common::IsEventDone(step)) return false;
       try {
-        const HintRecord& record = *common_impl::FindHint(step);
+        const HintRecord record = *Way(step);
         if (common_impl::IsFreezing()) {
           WarmUp();
         } else if (leaves || !PlayOn()) {

@@ -1,0 +1,368 @@
+// The lane: a monster guards it, the way to the police station is stuck, and somebody breathes in a red car.
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* MONSTER_SOUND = "common/audio/level1/aud_lane_monster";
+constexpr const char* AGENT_MONSTER_SOUND = "common/audio/level1/aud_agent_monster_breath";
+constexpr const char* AGENT_SOUND = "common/audio/level1/aud_agnet_breath";
+
+class Lane : public StoryRoom {
+ public:
+  Lane()
+      : StoryRoom(
+            {.ambience = "common/audio/level1/aud_lane_env",
+             .effects = {"anm_lane_monster", "anm_lane_agentbear", "anm_lane_agent_off", "anm_brokencar_agent"}}) {}
+
+  void PreOpen() override;
+  void Close() override;
+  void SwitchFrase(std::string_view dialogue, int phrase) override;
+
+ private:
+  void Story() override;
+  void Monster();
+  void StationEntrance();
+  void PoliceVan();
+  void BrokenCar();
+  void Agent();
+  void Folder();
+  void Gate();
+
+  void TakeOffMask();
+  void OpenFolder();
+};
+REGISTER_MODULE(Lane, "assets/levels/level1/rm_lane/mod_lane", "rm_lane");
+
+void Lane::Story() {
+  Monster();
+  StationEntrance();
+  PoliceVan();
+  BrokenCar();
+  Agent();
+  Folder();
+  Gate();
+}
+
+void Lane::PreOpen() {
+  StoryRoom::PreOpen();
+  if (IsEventDone("vid_lane_agent") && !IsEventDone("use_pepperspray")) PlayAudio(sfx, MONSTER_SOUND, true, .2);
+  if (IsEventDone("vid_lane_transformation")) PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2);
+}
+
+void Lane::Close() {
+  StoryRoom::Close();
+  StopAudio(MONSTER_SOUND, .2);
+  StopAudio(AGENT_MONSTER_SOUND, .2);
+}
+
+// ---- the monster stands before the gate and the car, until it has to sneeze
+
+void Lane::Monster() {
+  Video({.event = "vid_lane_agent",
+         .needs = {"opn_lane"},
+         .inRoom = "anm_lane_monster_attack",
+         .sound = "common/audio/level1/aud_lane_agentintrouble",
+         .music = "common/audio/aud_danger2_mus",
+         .changes =
+             [] {
+               Delete({"anm_lane_monster_attack"});
+               if (!IsEventDone("use_pepperspray")) Show({"anm_lane_monster"});
+             },
+         .goal = {.done = "reach_police", .next = "banish_monster"},
+         .after =
+             [] {
+               AddPageDiary(2);
+               PlayAudio(sfx, MONSTER_SOUND, true, .2);
+             }});
+
+  for (const char* behind : {"obj_lane_use_pepperspray", "obj_lane_gates_bbt"}) {
+    Remark({.on = behind,
+            .text = "bbt_lane_use_pepperspray",
+            .show = InTurn({Do([] { Hide({"anm_lane_monster"}); }), Play("anm_lane_monster_clk"), Do([] {
+                              Hide({"anm_lane_monster_clk"});
+                              Show({"anm_lane_monster"});
+                            })})});
+  }
+  Use({.event = "use_pepperspray",
+       .sound = "common/audio/level1/aud_use_pepperspray_lane",
+       .show = InTurn({Do([] {
+                         StopAudio(MONSTER_SOUND, .2);
+                         Hide({"anm_lane_monster"});
+                       }),
+                       Play("anm_lane_use_pepperspray")}),
+       .changes =
+           [] {
+             Delete({"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray", "obj_lane_gates_bbt"});
+             Free({"gzz_lane_gate", "gzz_lane_brokencar"});
+             Show({"gfx_lane_gate", "gfx_lane_brokencar"});
+           },
+       .after = [] { interface::KeyTaskDone("banish_monster"); }});
+}
+
+// ---- the door of the police station, with a loose handle
+
+void Lane::StationEntrance() {
+  const std::string zz = "zz_stationentrance";
+  PickUp({.event = "get_magnet", .zz = zz, .gone = {"spr_stationentrance_magnet_over"}});
+  PickUp({.event = "get_coin", .zz = zz, .cools = true});
+  Remark({.on = "obj_stationentrance_use_wirepiece",
+          .text = "bbt_stationentrance_use_wirepiece",
+          .sound = "common/audio/level1/aud_touch_stationdoor_lane",
+          .show = Nudge("spr_stationentrance_door_handle", -.08, .4, Prop::Angle)});
+  Use({.event = "use_wirepiece",
+       .zz = zz,
+       .needs = {"get_magnet"},
+       .gateNeeds = {"get_magnet"},
+       .sound = "common/audio/level1/aud_use_wirepiece_lane",
+       .show = InTurn({Do([] { Hide({"spr_stationentrance_door"}); }), Play("anm_stationentrance_door_use_wirepiece")}),
+       .changes = [] {
+         Delete({"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"});
+         Show({"anm_stationentrance_door_open"});
+         Free({"obj_stationentrance_clk_handle"});
+       }});
+  Click({.event = "clk_stationentrance_handle",
+         .zz = zz,
+         .area = "obj_stationentrance_clk_handle",
+         .sound = "common/audio/level1/aud_touch_wirepiece_lane",
+         .show = Play("anm_stationentrance_door_open"),
+         .afar = [] {
+           Show({"spr_lane_stationentrance_open"});
+           Free({"grm_lane_policestation"});
+         }});
+}
+
+// ---- the police van: its lock wants three parts, and then to be solved
+
+// While its lock waits to be solved, the van leads there.
+static void LeadToLock() {
+  const bool locked = IsEventDone("use_lockpart_1") && !IsEventDone("win_van");
+  Object("gmg_lane_van").SetActive(locked).SetInput(locked);
+  Object("gzz_lane_policevan").SetActive(!locked).SetInput(!locked);
+}
+
+void Lane::PoliceVan() {
+  const std::string zz = "zz_policevan";
+  PickUp({.event = "get_nippers", .zz = zz, .gone = {"spr_lane_policevan_nippers"}, .items = [] {
+            Show({"spr_rollofwire_plus_light"});
+          }});
+  PickUp({.event = "get_antirust", .zz = zz, .gone = {"spr_lane_policevan_antirust"}});
+  Remark({.on = "obj_policevan_use_lockpart",
+          .text = "bbt_policevan_use_lockpart",
+          .show = Play("anm_policevan_door_clk_xx")});
+  Use({.event = "use_lockpart_1",
+       .zz = zz,
+       .place = "obj_policevan_use_lockpart",
+       .needs = {"get_lockpart_1", "get_lockpart_2", "get_lockpart_3"},
+       .sound = "common/audio/level1/aud_use_lockpart_lane",
+       .stays = {"spr_policevan_amulet_1", "spr_policevan_amulet_2", "spr_policevan_amulet_3"},
+       .afar = LeadToLock,
+       .closes = true});
+  LeadsTo(zz, "mg_van", {"use_lockpart_1"});
+  Scene("win_van", "gmg_lane_van");
+  Other(
+      "win_van", zz,
+      [] {
+        Delete({"anm_policevan_door_clk_xx"});
+        Free({"spr_policevan_batteringram"});
+        Show({"obj_policevan_open"});
+      },
+      [] {
+        Show({"spr_lane_policevan_open"});
+        LeadToLock();
+      });
+  PickUp({.event = "get_batteringram", .zz = zz, .gone = {"spr_lane_policevan_batteringram"}});
+  Fragment("get_collect_2_1_2", zz);
+}
+
+// ---- the red car: a key behind broken glass, and a man who sleeps too deeply
+
+void Lane::BrokenCar() {
+  const std::string zz = "zz_brokencar", door = "anm_brokencar_clk_cardoor";
+  Remark({.on = "obj_brokencar_use_magnet", .text = "bbt_brokencar_use_magnet", .show = Play(door)});
+  Use({.event = "use_magnet",
+       .zz = zz,
+       .gateNeeds = {"use_pepperspray"},
+       .sound = "common/audio/level1/aud_use_magnet_lane",
+       .show = InTurn({Do([=] {
+                         Hide({"spr_brokencar_key", door});
+                       }),
+                       Play("anm_brokencar_use_magnet"), Do([=] {
+                         Hide({"anm_brokencar_use_magnet"});
+                         Show({door, "spr_brokencar_storeroomkey"});
+                       })}),
+       .changes =
+           [] {
+             Delete({"spr_brokencar_key", "anm_brokencar_use_magnet"});
+             Free({"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"});
+           },
+       .brings = "get_storeroomkey"});
+  PickUp({.event = "get_storeroomkey", .zz = zz, .cools = true});
+  PickUp({.event = "get_pharmacyemblem_2", .zz = zz, .picture = "spr_brokencar_pharmacyemblem"});
+
+  Remark({.on = "obj_brokencar_use_crowbar", .text = "bbt_brokencar_use_crowbar", .show = Play(door)});
+  Use({.event = "use_crowbar",
+       .zz = zz,
+       .needs = {"use_magnet"},
+       .gateNeeds = {"use_pepperspray"},
+       .sound = "common/audio/level1/aud_use_crowbar_lane",
+       .show = InTurn({Do([=] { Hide({door}); }), Play("anm_brokencar_use_crowbar")}),
+       .changes =
+           [=] {
+             Delete({door, "spr_brokencar_door", "anm_brokencar_use_crowbar"});
+             Free({"obj_brokencar_use_ammonium"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_lane_brokencar_door_1"});
+             Show({"spr_lane_brokencar_door_torn"});
+             if (IsEventDone("use_ammonium")) return;
+             Show({"anm_lane_agent_off"});
+             Object("anm_lane_agent_off").PlayLoop();
+           }});
+  Use({.event = "use_ammonium",
+       .zz = zz,
+       .needs = {"use_crowbar"},
+       .gateNeeds = {"use_crowbar"},
+       .sound = "common/audio/level1/aud_use_ammonium_lane",
+       .show = InTurn({Do([] {
+                         StopAudio(AGENT_SOUND, .2);
+                         Hide({"anm_brokencar_agent"});
+                       }),
+                       Play("anm_brokencar_use_amonium")}),
+       .afar = [] { Delete({"anm_lane_agent_off"}); },
+       .closes = true});
+
+  subroom::Define(zz, {.preOpen =
+                           [] {
+                             if (!IsEventDone("use_ammonium")) PlayAudio(sfx, AGENT_SOUND, true, .2);
+                           },
+                       .close =
+                           [] {
+                             StopAudio(AGENT_SOUND, .2);
+                             const bool idle = Saved().Current().task_current == "none";
+                             if (idle && !IsEventDone("use_ammonium")) interface::KeyTaskAdd("bring_agent");
+                           }});
+}
+
+// ---- the man from the car talks, as long as he can
+
+void Lane::Agent() {
+  AddSubscriber("dlg_lane_infected",
+                [] { interface::InventoryItemAdd("inv_explosive", "spr_lane_infected_explosive"); });
+  Talk({.event = "dlg_lane_infected",
+        .needs = {"use_ammonium"},
+        .talk = {.name = "infected", .phrases = 3, .away = "anm_lane_infected_loc", .waits = true},
+        .changes =
+            [] {
+              Delete({"spr_lane_brokencar_people", "obj_lane_infected", "obj_lane_clk_gate"});
+            },
+        .after =
+            [] {
+              AddPageDiary(3);
+              PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+            }});
+  Video({.event = "vid_lane_transformation",
+         .needs = {"dlg_lane_infected"},
+         .sound = "common/audio/level1/aud_lane_ominousturn",
+         .voice = "common/audio/level1/aud_lane_ominousturn_voc",
+         .music = "common/audio/aud_danger1_mus",
+         .changes = [] { Show({"anm_lane_agentbear"}); },
+         .goal = {.done = "bring_agent", .next = "reach_hospital"},
+         .after = [] { PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2); }});
+}
+
+void Lane::SwitchFrase(std::string_view, int phrase) {
+  if (phrase == 1) return TakeOffMask();
+  Hide({"anm_lane_hand_1"});
+  Show({"spr_lane_hand_2", phrase == 2 ? "spr_lane_doc" : "spr_lane_bomb"});
+  if (phrase == 2) Object("obj_int_dialog_character_input").OnPress([this] { OpenFolder(); });
+}
+
+// He can't be understood before.
+void Lane::TakeOffMask() {
+  constexpr double TIME = 3;
+  interface::Lock(TIME);
+  PlayAudio(sfx, "common/audio/level1/aud_dialogue_stone_mask");
+  Hide({"anm_lane_infected"});
+  Run(Play("anm_lane_mask"), [] {
+    Hide({"anm_lane_mask"});
+    Show({"anm_lane_infected"});
+    Object("anm_lane_infected").PlayLoop();
+    DialogCharacterSpeak();
+  });
+}
+
+// Between two phrases the player looks into his folder: a page is turned, a photo moved aside.
+void Lane::OpenFolder() {
+  Show({"anm_lane_hand_1"});
+  Hide({"spr_lane_hand_2", "spr_lane_doc"});
+  PlayAudio(sfx, "common/audio/level1/aud_dialogue_stone_get_folder");
+  DialogCharacterMmgShow({450, 360});
+}
+
+void Lane::Folder() {
+  const Names areas = {"obj_lane_infected_mmg_clk_1", "obj_lane_infected_mmg_clk_2", "obj_lane_infected_mmg_clk_3"};
+  const auto leadsOn = [=](size_t area, const std::string& sound, const Step& show) {
+    Object(areas[area]).OnPress([=] {
+      PlayAudio(sfx, sound);
+      Run(show, [=] {
+        Object(areas[area]).SetInput(false);
+        Object(areas[area + 1]).SetInput(true);
+      });
+    });
+  };
+  leadsOn(0, "common/audio/level1/aud_dialogue_stone_open_folder",
+          Together({FadeOut({"spr_lane_page_1"}), FadeIn({"spr_lane_page_2"})}));
+  leadsOn(1, "common/audio/level1/aud_dialogue_stone_move_photo",
+          Move("obj_lane_photo", Prop::Position, {{0, 0, 0, 0}, {.3, 0, -300, 50}}));
+  Object(areas[2]).OnPress([] { DialogCharacterMmgHide(); });
+  for (const std::string& area : areas) HandCursor(area);
+}
+
+// ---- the iron gate, which opens only once and loudly
+
+void Lane::Gate() {
+  for (const char* place : {"obj_gate_use_explosive", "obj_gate_use_elf_1"}) {
+    Remark({.on = place,
+            .text = "bbt_gate_use_explosive",
+            .sound = "common/audio/level1/aud_touch_gate_lane",
+            .show = InTurn({Do([] { Hide({"spr_gate_goal_close"}); }), Play("anm_gate_gate_clk"), Do([] {
+                              Hide({"anm_gate_gate_clk"});
+                              Show({"spr_gate_goal_close"});
+                            })})});
+  }
+  Use({.event = "use_explosive",
+       .zz = "zz_gate",
+       .sound = "common/audio/level1/aud_use_explosive_lane",
+       .show = InTurn({Do([] {
+                         Hide({"spr_gate_bushes", "anm_gate_gate_clk", "spr_gate_goal_close"});
+                       }),
+                       Play("vid_gate_bomb")}),
+       .changes =
+           [] {
+             Delete({"spr_gate_goal_close", "vid_gate_bomb"});
+             Show({"obj_gate_open_goal", "obj_gate_explosive"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_lane_gate_wicket_1"});
+             Show({"spr_lane_gate_wicket_2"});
+             Free({"grm_lane_embankment"});
+           }});
+}
+
+}  // namespace level1

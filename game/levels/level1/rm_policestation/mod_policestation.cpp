@@ -1,0 +1,277 @@
+// The police station: nobody is in, but the three parts of the van's lock are, and a dispenser that still gives hot
+// water to whoever brings some.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/level1/rm_policestation/firstaidkit_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* BUBBLE = "common/audio/level1/aud_bubble_policestation";
+constexpr const char* DRIP = "common/audio/level1/aud_drip_policestation";
+
+class PoliceStation : public StoryRoom {
+ public:
+  PoliceStation()
+      : StoryRoom({.ambience = "common/audio/level1/aud_policestation_env",
+                   .effects = {"spr_waterdispenser_light_add", "spr_waterdispenser_lamp_add", "spr_firstaidkit_light",
+                               "anm_policestation_storeroom_open", "anm_policestation_waterdispenser_water",
+                               "anm_firstaidkit_dust", "anm_window_back", "spr_storeroom_light",
+                               "spr_storeroom_light_2", "spr_window_shine"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Storeroom();
+  void FirstAidKit();
+  void Window();
+  void WaterDispenser();
+
+  void LockPart(const std::string& number, const std::string& zz, Names gone);
+  void Water() const;
+
+  FirstAidKitLock firstAidKitLock_;
+};
+REGISTER_MODULE(PoliceStation, "assets/levels/level1/rm_policestation/mod_policestation", "rm_policestation");
+
+// Lamps that breathe, between full light and this.
+static void Glow(const std::string& light, double full, double low) {
+  Object(light).AnimateLoop(Prop::Alpha, {{0, 0, full}, {.8, 0, low}, {1.6, 0, full}});
+}
+
+void PoliceStation::Story() {
+  Storeroom();
+  FirstAidKit();
+  Window();
+  WaterDispenser();
+  WarmCloth("get_mask_2");
+}
+
+void PoliceStation::PreOpen() {
+  StoryRoom::PreOpen();
+  for (const char* water : {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}) {
+    Object(water).Stop().SetFrame(0);
+  }
+  Water();
+}
+
+void PoliceStation::Open() {
+  if (!IsEventDone("opn_policestation")) PlayAudio(mus, "common/audio/aud_adventure1_mus");
+  StoryRoom::Open();
+}
+
+void PoliceStation::Close() {
+  StoryRoom::Close();
+  StopAudio(BUBBLE, .2);
+  StopAudio(DRIP, .2);
+}
+
+// The three parts are one item, which counts them.
+void PoliceStation::LockPart(const std::string& number, const std::string& zz, Names gone) {
+  PickUp({.event = "get_lockpart_" + number,
+          .zz = zz,
+          .item = "inv_lockpart_1",
+          .flies = "assets/levels/level1/rm_policestation/" + zz + "/inv/inv_lockpart_" + number,
+          .gone = std::move(gone)});
+}
+
+// ---- the storeroom: something lies before its door, and more behind it
+
+void PoliceStation::Storeroom() {
+  const std::string zz = "zz_storeroom";
+  LockPart("1", zz, {"spr_storeroom_lockpart_1_add", "spr_policestation_storeroom_amulet"});
+  PickUp({.event = "get_tap", .zz = zz, .gone = {"spr_policestation_storeroom_tap"}});
+  Remark({.on = "obj_storeroom_use_storeroomkey",
+          .text = "bbt_storeroom_use_storeroomkey",
+          .sound = "common/audio/level1/aud_touch_door_policestation",
+          .show = Nudge("spr_storeroom_door", -1, .4, Prop::X)});
+  Use({.event = "use_storeroomkey",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_storeroomkey_policestation",
+       .stays = {"spr_storeroom_door_key_1"},
+       .changes = [] { Free({"obj_storeroom_clk_storeroomkey"}); },
+       .afar = [] { Show({"spr_policestation_storeroom_key"}); }});
+
+  const Step turn = Together({FadeOut({"spr_storeroom_door_key_1", "spr_storeroom_light"}),
+                              FadeIn({"spr_storeroom_door_key_2", "spr_storeroom_light_2"})});
+  const Step open = Together({FadeOut({"spr_storeroom_door"}), FadeIn({"spr_storeroom_door_open"})});
+  Click({.event = "clk_storagedoor",
+         .zz = zz,
+         .area = "obj_storeroom_clk_storeroomkey",
+         .sound = "common/audio/level1/aud_touch_storeroomkey_policestation",
+         .show = InTurn({turn, open, Play("anm_storeroom_rat")}),
+         .changes =
+             [] {
+               Delete({"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"});
+               Free({"spr_storeroom_package", "spr_storeroom_scarf"});
+               Show({"spr_storeroom_door_open"});
+               Object("spr_storeroom_light_2").SetVisible(true);
+               Glow("spr_storeroom_light_2", .8, .5);
+             },
+         .afar = [] { Show({"anm_policestation_storeroom_open"}); }});
+  PickUp({.event = "get_package", .zz = zz, .gone = {"spr_policestation_storeroom_rope"}});
+  PickUp({.event = "get_scarf", .zz = zz, .gone = {"spr_policestation_storeroom_raq"}});
+  Glow("spr_storeroom_light", .8, .5);
+}
+
+// ---- the first-aid kit: two emblems complete its lock, and something has slipped behind it
+
+void PoliceStation::FirstAidKit() {
+  const std::string zz = "zz_firstaidkit";
+  Use({.event = "use_ruler",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_ruler_policestation",
+       .show = InTurn({Do([] {
+                         Object("spr_firstaidkit_lockpart_2").SetPosition({108, 260});
+                         Hide({"spr_firstaidkit_lockpart_2", "spr_firstaidkit_lockpart_2_shadow",
+                               "spr_firstaidkit_lockpart_2_over"});
+                       }),
+                       Play("anm_firstaidkit_use_ruller"), Do([] { Show({"spr_firstaidkit_lockpart_2"}); })}),
+       .changes = [] { Delete({"anm_firstaidkit_use_ruller"}); },
+       .brings = "get_lockpart_2"});
+  LockPart("2", zz, {"spr_firstaidkit_lockpart_2_over", "spr_policestation_firstaidkit_amulet"});
+
+  for (const std::string number : {"1", "2"}) {
+    Use({.event = "use_pharmacyemblem_" + number,
+         .zz = zz,
+         .place = "obj_firstaidkit_use_pharmacyemblem",
+         .sound = "common/audio/level1/aud_use_pharmacyemblem_policestation",
+         .stays = {"spr_firstaidkit_lever_" + number},
+         .changes = [=] { Delete({"spr_firstaidkit_cell_" + number}); },
+         .afar = [=] { Show({"spr_policestation_firstaidkit_lever_" + number}); }});
+  }
+  firstAidKitLock_.Init(Name());
+  Other(
+      "win_firstaidkit", zz,
+      [] {
+        Delete({"obj_firstaidkit_mmg", "spr_firstaidkit_door"});
+        Free({"spr_firstaidkit_ammonium"});
+        Show({"spr_firstaidkit_open"});
+      },
+      [] { Show({"spr_policestation_firstaidkit_open"}); });
+  PickUp({.event = "get_ammonium", .zz = zz, .gone = {"spr_policestation_firstaidkit_amoniac"}});
+  Glow("spr_firstaidkit_light", 1, .5);
+}
+
+// ---- the window: frozen shut, but for a pane that only the elf fits through
+
+void PoliceStation::Window() {
+  const std::string zz = "zz_window";
+  Use({.event = "use_elf_1_3",
+       .zz = zz,
+       .item = "inv_elf_1",
+       .place = "obj_window_use_elf_1",
+       .sound = "common/audio/level1/aud_use_elf_1_policestation",
+       .changes =
+           [] {
+             Free({"obj_window_use_batteringram", "spr_window_lockpart_3"});
+             Show({"spr_window_lockpart_3", "obj_window_glass"});
+           },
+       .errand = "vid_window_elf",
+       .brings = "get_lockpart_3",
+       .cools = true});
+  LockPart("3", zz, {"spr_policestation_window_amulet"});
+  Use({.event = "use_batteringram",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_batteringram_policestation",
+       .show = InTurn({Do([] { Hide({"spr_window_glass_full"}); }), Play("anm_window_use_ram")}),
+       .changes =
+           [] {
+             Delete({"obj_window_ram"});
+             Free({"spr_window_pepperspray", "obj_window_use_scarf"});
+             Show({"obj_window_broken"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_policestation_window_glass"});
+             Show({"spr_policestation_window_glass_broken"});
+           }});
+  PickUp({.event = "get_pepperspray", .zz = zz, .gone = {"spr_policestation_window_spray"}, .cools = true});
+  Use({.event = "use_scarf",
+       .zz = zz,
+       .needs = {"use_batteringram"},
+       .gateNeeds = {"use_batteringram"},
+       .sound = "common/audio/level1/aud_use_scarf_policestation",
+       .show = InTurn({Do([] { Hide({"spr_window_fragment_3"}); }), Play("anm_window_use_scarf")}),
+       .changes =
+           [] {
+             Delete({"spr_window_fragment_3", "anm_window_use_scarf"});
+             Free({"spr_window_scarfwithshard"});
+             Show({"spr_window_scarfwithshard"});
+           },
+       .afar = [] { Delete({"spr_policestation_window_glass_part"}); },
+       .brings = "get_scarfwithshard"});
+  PickUp({.event = "get_scarfwithshard", .zz = zz, .items = [] { Show({"spr_package_plus_light"}); }});
+  Fragment("get_collect_2_1_3", zz);
+  Glow("spr_window_shine", 1, .5);
+}
+
+// ---- the water dispenser: it heats, but it has neither water nor tap
+
+void PoliceStation::WaterDispenser() {
+  const std::string zz = "zz_waterdispenser";
+  Use({.event = "use_bucketwithwater",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_bucketwithwater_policestation",
+       .show = Play("anm_waterdispenser_use_bucket"),
+       .changes =
+           [] {
+             Object("anm_waterdispenser_use_bucket").SetFrame(200);
+             Free({"obj_waterdispenser_use_tap"});
+           },
+       .afar =
+           [] {
+             Show({"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"});
+           }});
+  Use({.event = "use_tap",
+       .zz = zz,
+       .needs = {"use_bucketwithwater"},
+       .sound = "common/audio/level1/aud_use_tap_policestation",
+       .stays = {"spr_waterdispenser_tap"},
+       .changes = [] { Free({"obj_waterdispenser_use_mug"}); },
+       .afar = [] { Show({"spr_policestation_tap"}); }});
+  Use({.event = "use_mug",
+       .zz = zz,
+       .needs = {"use_tap"},
+       .gateNeeds = {"use_tap"},
+       .sound = "common/audio/level1/aud_use_mug_policestation",
+       .stays = {"spr_waterdispenser_mugofhotwater"},
+       .changes = [] { Free({"obj_waterdispenser_clk_tap"}); }});
+  const Names hidden = {"spr_waterdispenser_mugofhotwater", "spr_waterdispenser_tap"};
+  Click({.event = "clk_tap",
+         .zz = zz,
+         .sound = "common/audio/level1/aud_touch_mug_policestation",
+         .show = InTurn({Do([=] { Hide(hidden); }), Play("anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
+         .changes = [] {
+           Delete({"anm_waterdispenser_clk_tap"});
+           Free({"spr_waterdispenser_mugofhotwater"});
+           Show({"spr_waterdispenser_mug_water"});
+           Object("gfx_waterdispenser_mugofhotwater").SetActive(true);
+         }});
+  PickUp({.event = "get_mugofhotwater", .zz = zz});
+  subroom::Define(zz, {.close = [this] { Water(); }});
+  Glow("spr_waterdispenser_light_add", 1, .5);
+  Glow("spr_waterdispenser_lamp_add", 1, 0);
+}
+
+// Bubbles rise in the tank, then a drop falls into the tray, and so on as long as the room is open.
+void PoliceStation::Water() const {
+  const Object bubbles("anm_policestation_waterdispenser_water"), drop("anm_policestation_waterdispenser_water_drop");
+  if (!IsEventDone("use_bucketwithwater") || bubbles.Playing() || drop.Playing()) return;
+  PlayAudio(sfx, BUBBLE);
+  bubbles.Play("DoAnim", [=, this] {
+    PlayAudio(sfx, DRIP);
+    drop.Play("DoAnim", [this] { Water(); });
+  });
+}
+
+}  // namespace level1
