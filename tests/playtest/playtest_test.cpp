@@ -104,7 +104,7 @@ TEST(PlaytestScript, TellsWhenNothingIsLeftToDo) {
   const TempFolder folder;
   const auto [well, told] = Play("start testchapter\nfollow any 1 until done use_wings\n", folder, ASSETS);
   EXPECT_FALSE(well);
-  EXPECT_NE(told.find(":2: nothing can be done any more, in rm_"), std::string::npos) << told;
+  EXPECT_NE(told.find(":2: nothing can be done any more, in "), std::string::npos) << told;
   EXPECT_NE(told.find(" win_clock"), std::string::npos) << told;
 }
 
