@@ -59,11 +59,13 @@ class Steps:
                 before.add(step)
 
     def known(self):
-        """What a room calls a step is one."""
+        """What a room calls a step is one, or a goal that the player is told."""
         for chapter in self.chapters:
             for code in chapter.code:
                 for name, at in code.names():
                     if name.partition('_')[0] not in STEPS or name in chapter.rows or ELSEWHERE.match(name):
+                        continue
+                    if f'str_dialog_task_{name}' in self.check.texts:
                         continue
                     if not self.check.scenes.find(name, chapter.level) and not self.check.is_excused(name):
                         self.problem(code, at, f'{name} is no step in {chapter.table.path}')
