@@ -1,0 +1,276 @@
+// Before the hospital: doctors who run, a pedestal with two compartments, a shed behind a scooter, and the entrance,
+// whose lock is a puzzle of its own.
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Prop;
+
+class Hospital : public StoryRoom {
+ public:
+  Hospital()
+      : StoryRoom({.ambience = "common/audio/level1/aud_hospital_env",
+                   .effects = {"anm_hospital_back", "anm_hospital_snow", "spr_hospital_light_1", "spr_hospital_light_2",
+                               "spr_hospital_light_3", "spr_scooterbystoreroom_light", "anm_scooterbystoreroom_snow",
+                               "anm_door_snow", "anm_plate_snow"}}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void Entrance();
+  void Scooter();
+  void Shed();
+  void Pedestal();
+  void Runner() const;
+};
+REGISTER_MODULE(Hospital, "assets/levels/level1/rm_hospital/mod_hospital", "rm_hospital");
+
+void Hospital::Story() {
+  Video({.event = "vid_hospital_activity",
+         .inRoom = "anm_hospital_anim",
+         .sound = "common/audio/level1/aud_hospital_hospitalmess",
+         .voice = "common/audio/level1/aud_hospital_activity_voc",
+         .music = "common/audio/aud_adventure1_mus",
+         .changes = [] { Delete({"anm_hospital_anim"}); },
+         .goal = {.done = "reach_hospital", .next = "get_hospital"}});
+  WarmCloth("get_mask_3");
+  Entrance();
+  Scooter();
+  Shed();
+  Pedestal();
+}
+
+void Hospital::PreOpen() {
+  StoryRoom::PreOpen();
+  if (IsEventDone("vid_hospital_activity")) Runner();
+}
+
+// Somebody runs past at the third visit after the doctors, and never again.
+void Hospital::Runner() const {
+  OwnValues& own = Event("opn_hospital").own;
+  const int visit = own.Get("anim_loc", -1) + 1;
+  own.Set("anim_loc", visit);
+  if (visit != 2) return;
+  PlayAudio(sfx, "common/audio/level1/aud_man_run_hospital");
+  Show({"anm_hospital_people"});
+  Run(Play("anm_hospital_people"), [] { Hide({"anm_hospital_people"}); });
+}
+
+// ---- the entrance: an amulet opens the box over its lock
+
+void Hospital::Entrance() {
+  const std::string zz = "zz_door";
+  PickUp({.event = "get_lockpick", .zz = zz});
+  Use({.event = "use_dooramulet",
+       .zz = zz,
+       .needs = {"get_lockpick"},
+       .gateNeeds = {"get_lockpick"},
+       .sound = "common/audio/level1/aud_use_dooramulet_hospital",
+       .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3),
+                       Together({FadeOut({"spr_door_box"}), FadeIn({"spr_door_box_open"})})}),
+       .stays = {"spr_door_amulet"},
+       .changes =
+           [] {
+             Delete({"spr_door_box"});
+             Show({"spr_door_box_open"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_hospital_door_lock"});
+             Show({"spr_hospital_door_lock_open", "gfx_hospital_entrance"});
+             Free({"gmg_hospital_entrance"});
+           }});
+  subroom::Define(zz, {.close = [this] {
+                    if (IsEventDone("use_dooramulet") && GetCurrentRoom() == Name()) GotoRoom("mg_entrance");
+                  }});
+
+  Scene("win_entrance", "gmg_hospital_entrance");
+  Other("win_entrance", "", [] {
+    Delete({"spr_hospital_door_lock_open"});
+    Show({"spr_hospital_door_open"});
+    Free({"grm_hospital_hall"});
+  });
+}
+
+// ---- the scooter, which stands in the way with flat tyres
+
+void Hospital::Scooter() {
+  const std::string zz = "zz_scooterbystoreroom";
+  Use({.event = "use_slider",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_slider_hospital",
+       .show = InTurn({FadeIn({"spr_scooterbystoreroom_amulet_scooter"}),
+                       Together({FadeOut({"spr_scooterbystoreroom_scooter_close"}),
+                                 FadeIn({"spr_scooterbystoreroom_scooter_open"})})}),
+       .stays = {"spr_scooterbystoreroom_amulet_scooter"},
+       .changes =
+           [] {
+             Delete({"spr_scooterbystoreroom_scooter_close"});
+             Show({"spr_scooterbystoreroom_scooter_open"});
+             Free({"spr_scooterbystoreroom_handle"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_hospital_scooterbystoreroom_close_box"});
+             Show({"spr_hospital_scooterbystoreroom_open_box"});
+           }});
+  PickUp({.event = "get_handle", .zz = zz});
+
+  Use({.event = "use_pump",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_pump_hospital",
+       .show = InTurn({Do([] {
+                         Hide({"spr_scooterbystoreroom_scooter"});
+                         Show({"anm_scooterbystoreroom_scooter_pump"});
+                       }),
+                       Play("anm_scooterbystoreroom_scooter_pump")}),
+       .changes =
+           [] {
+             Delete({"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"});
+             Show({"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"});
+             Free({"obj_scooterbystoreroom_clk_scooter"});
+           },
+       .afar = [] { Delete({"spr_hospital_scooterbystoreroom_over"}); }});
+  Click({.event = "clk_scooter",
+         .zz = zz,
+         .sound = "common/audio/level1/aud_touch_scooter_hospital",
+         .show = Play("anm_scooterbystoreroom_scooter_away"),
+         .changes =
+             [] {
+               Delete({"anm_scooterbystoreroom_scooter_away"});
+               Show({"spr_scooterbystoreroom_trail"});
+               Free({"obj_scooterbystoreroom_use_workingburner"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_hospital_scooterbystoreroom_moto_1"});
+               Show({"spr_hospital_scooterbystoreroom_moto_2"});
+             }});
+}
+
+// ---- the shed behind it, and the tool box inside
+
+void Hospital::Shed() {
+  const std::string zz = "zz_scooterbystoreroom", place = "obj_scooterbystoreroom_use_toolsymbol";
+  Remark({.on = "obj_scooterbystoreroom_use_workingburner",
+          .text = "bbt_scooterbystoreroom_use_workingburner",
+          .sound = "common/audio/level1/aud_touch_doors_hospital",
+          .show = Nudge("spr_scooterbystoreroom_close", -1, .6, Prop::X)});
+  Use({.event = "use_workingburner",
+       .zz = zz,
+       .needs = {"clk_scooter"},
+       .gateNeeds = {"clk_scooter"},
+       .sound = "common/audio/level1/aud_use_workingburner_hospital",
+       .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
+                       Together({FadeOut({"spr_scooterbystoreroom_close"}), FadeIn({"spr_scooterbystoreroom_open"})})}),
+       .changes =
+           [=] {
+             Delete({"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"});
+             Show({"spr_scooterbystoreroom_open"});
+             Free({"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place});
+           },
+       .afar =
+           [] {
+             Delete({"spr_hospital_scooterbystoreroom_lock"});
+             Show({"spr_hospital_scooterbystoreroom_open"});
+           }});
+  PickUp({.event = "get_dooramulet", .zz = zz, .gone = {"spr_hospital_scooterbystoreroom_dooramulet"}, .cools = true});
+  PickUp({.event = "get_cabinetpart_1", .zz = zz});
+
+  Remark({.on = place,
+          .text = "bbt_scooterbystoreroom_use_toolsymbol",
+          .show = Nudge("spr_scooterbystoreroom_close_box", -2)});
+  std::vector<UseRow> symbols;
+  for (const std::string n : {"1", "2", "3"}) {
+    symbols.push_back({.event = "use_toolsymbol_" + n,
+                       .needs = {"use_workingburner"},
+                       .gateNeeds = {"use_workingburner"},
+                       .sound = "common/audio/level1/aud_use_toolsymbol_hospital",
+                       .stays = {"spr_scooterbystoreroom_toolsymbol_" + n}});
+  }
+  PartSet(
+      {.zz = zz,
+       .place = place,
+       .parts = symbols,
+       .sound = "common/audio/level1/aud_touch_toolsymbol_hospital",
+       .opens = Together({FadeOut({"spr_scooterbystoreroom_close_box"}), FadeIn({"spr_scooterbystoreroom_open_box"})}),
+       .changes =
+           [] {
+             Delete({"spr_scooterbystoreroom_close_box"});
+             Show({"spr_scooterbystoreroom_open_box"});
+             Free({"spr_scooterbystoreroom_screwdriver"});
+           },
+       .afar = [] { Show({"spr_hospital_scooterbystoreroom_open_box_1"}); }});
+  PickUp({.event = "get_screwdriver", .zz = zz});
+  Fragment("get_collect_2_1_5", zz);
+}
+
+// ---- the pedestal: a staff opens one compartment, a star the other
+
+void Hospital::Pedestal() {
+  const std::string zz = "zz_plate", touch = "common/audio/level1/aud_touch_plate_doors_hospital",
+                    opens = "common/audio/level1/aud_touch_asclepiusstaffpart_hospital";
+  PickUp({.event = "get_slider", .zz = zz, .cools = true});
+
+  Remark({.on = "obj_plate_clk_door_1",
+          .text = "bbt_plate_use_asclepiusstaffpart",
+          .sound = touch,
+          .show = Nudge("anm_plate_open_1", -1, .4, Prop::X)});
+  std::vector<UseRow> staff;
+  for (const std::string n : {"1", "2"}) {
+    staff.push_back({.event = "use_asclepiusstaffpart_" + n,
+                     .sound = "common/audio/level1/aud_use_asclepiusstaffpart_hospital",
+                     .stays = {"spr_plate_asclepiusstaffpart_" + n},
+                     .afar = [] { Show({"spr_hospital_plate_use_amulet"}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_plate_use_asclepiusstaffpart",
+           .parts = staff,
+           .sound = opens,
+           .opens = Play("anm_plate_open_1"),
+           .changes =
+               [] {
+                 Delete({"obj_plate_clk_door_1", "anm_plate_open_1"});
+                 Show({"spr_plate_door_1_open"});
+                 Free({"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"});
+               },
+           .afar =
+               [] {
+                 Delete({"spr_hospital_plate_close_door_1"});
+                 Show({"spr_hospital_plate_open_door_1"});
+               }});
+  PickUp({.event = "get_toolsymbol_3", .zz = zz, .gone = {"spr_hospital_plate_toolsymbol_3"}});
+  PickUp({.event = "get_chemistryemblem_1", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_1"}});
+
+  Remark({.on = "obj_plate_clk_door_2",
+          .text = "bbt_plate_use_staroflife",
+          .sound = touch,
+          .show = Nudge("anm_plate_open_2", 1, .4, Prop::X)});
+  Use({.event = "use_staroflife",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_staroflife_hospital",
+       .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), Play("anm_plate_open_2")}),
+       .stays = {"spr_plate_staroflife"},
+       .changes =
+           [] {
+             Delete({"obj_plate_clk_door_2", "anm_plate_open_2"});
+             Show({"spr_plate_door_2_open"});
+             Free({"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_hospital_plate_close_door_2"});
+             Show({"spr_hospital_plate_use_amulet_4", "spr_hospital_plate_open_door_2"});
+           }});
+  PickUp({.event = "get_cabinetpart_2", .zz = zz});
+  PickUp({.event = "get_chemistryemblem_2", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_2"}});
+}
+
+}  // namespace level1
