@@ -121,4 +121,10 @@ void Hide(const Names& objects) {
   for (const std::string& name : objects) Object(name).SetAlpha(0);
 }
 
+void Glow(const Names& lamps, double from, double to, double seconds) {
+  for (const Object lamp : lamps) {
+    lamp.AnimateLoop(engine::Prop::Alpha, {{0, 0, from}, {seconds / 2, 0, to}, {seconds, 0, from}});
+  }
+}
+
 }  // namespace common_impl

@@ -36,4 +36,7 @@ void Free(const Names& objects);  // active and taking presses
 void Show(const Names& objects);  // alpha 1
 void Hide(const Names& objects);  // alpha 0
 
+// Lamps that breathe for as long as the chapter runs: from one alpha to another and back.
+void Glow(const Names& lamps, double from, double to, double seconds);
+
 }  // namespace common_impl

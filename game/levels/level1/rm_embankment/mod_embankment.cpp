@@ -45,6 +45,8 @@ void Embankment::Story() {
   ControlUnit();
   Stall();
   Yacht();
+  Glow({"spr_yacht_light", "spr_yacht_light_1", "spr_yacht_light_2", "spr_controlunit_light_add"}, .5, 1, 3);
+  Glow({"spr_snackplace_wire_add"}, 1, 0, 1);
 }
 
 void Embankment::PreOpen() {

@@ -45,6 +45,8 @@ void Hospital::Story() {
   Scooter();
   Shed();
   Pedestal();
+  Glow({"spr_hospital_light_1", "spr_hospital_light_2", "spr_hospital_light_3"}, 1, .6, 2.8);
+  Glow({"spr_scooterbystoreroom_light"}, 1, .6, 2);
 }
 
 void Hospital::PreOpen() {
