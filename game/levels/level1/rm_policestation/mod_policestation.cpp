@@ -133,7 +133,7 @@ void PoliceStation::FirstAidKit() {
        .show = InTurn({Do([] {
                          Object("spr_firstaidkit_lockpart_2").SetPosition({108, 260});
                          Hide({"spr_firstaidkit_lockpart_2", "spr_firstaidkit_lockpart_2_shadow",
-                               "spr_firstaidkit_lockpart_2_over"});
+                               "spr_firstaidkit_lockpart_2_over", "gfx_firstaidkit_lockpart_2"});
                        }),
                        Play("anm_firstaidkit_use_ruller"), Do([] { Show({"spr_firstaidkit_lockpart_2"}); })}),
        .changes = [] { Delete({"anm_firstaidkit_use_ruller"}); },
@@ -171,6 +171,7 @@ void PoliceStation::Window() {
        .item = "inv_elf_1",
        .place = "obj_window_use_elf_1",
        .sound = "common/audio/level1/aud_use_elf_1_policestation",
+       .show = Do([] { Hide({"gfx_window_lockpart_3"}); }),  // he carries it off
        .changes =
            [] {
              Free({"obj_window_use_batteringram", "spr_window_lockpart_3"});
