@@ -43,17 +43,15 @@ class PoliceStation : public StoryRoom {
 };
 REGISTER_MODULE(PoliceStation, "assets/levels/level1/rm_policestation/mod_policestation", "rm_policestation");
 
-// Lamps that breathe, between full light and this.
-static void Glow(const std::string& light, double full, double low) {
-  Object(light).AnimateLoop(Prop::Alpha, {{0, 0, full}, {.8, 0, low}, {1.6, 0, full}});
-}
-
 void PoliceStation::Story() {
   Storeroom();
   FirstAidKit();
   Window();
   WaterDispenser();
   WarmCloth("get_mask_2");
+  Glow({"spr_waterdispenser_light_add", "spr_firstaidkit_light", "spr_window_shine"}, 1, .5, 1.6);
+  Glow({"spr_waterdispenser_lamp_add"}, 1, 0, 1.6);
+  Glow({"spr_storeroom_light"}, .8, .5, 1.6);
 }
 
 void PoliceStation::PreOpen() {
@@ -115,12 +113,11 @@ void PoliceStation::Storeroom() {
                Free({"spr_storeroom_package", "spr_storeroom_scarf"});
                Show({"spr_storeroom_door_open"});
                Object("spr_storeroom_light_2").SetVisible(true);
-               Glow("spr_storeroom_light_2", .8, .5);
+               Glow({"spr_storeroom_light_2"}, .8, .5, 1.6);
              },
          .afar = [] { Show({"anm_policestation_storeroom_open"}); }});
   PickUp({.event = "get_package", .zz = zz, .gone = {"spr_policestation_storeroom_rope"}});
   PickUp({.event = "get_scarf", .zz = zz, .gone = {"spr_policestation_storeroom_raq"}});
-  Glow("spr_storeroom_light", .8, .5);
 }
 
 // ---- the first-aid kit: two emblems complete its lock, and something has slipped behind it
@@ -159,7 +156,6 @@ void PoliceStation::FirstAidKit() {
       },
       [] { Show({"spr_policestation_firstaidkit_open"}); });
   PickUp({.event = "get_ammonium", .zz = zz, .gone = {"spr_policestation_firstaidkit_amoniac"}});
-  Glow("spr_firstaidkit_light", 1, .5);
 }
 
 // ---- the window: frozen shut, but for a pane that only the elf fits through
@@ -213,7 +209,6 @@ void PoliceStation::Window() {
        .brings = "get_scarfwithshard"});
   PickUp({.event = "get_scarfwithshard", .zz = zz, .items = [] { Show({"spr_package_plus_light"}); }});
   Fragment("get_collect_2_1_3", zz);
-  Glow("spr_window_shine", 1, .5);
 }
 
 // ---- the water dispenser: it heats, but it has neither water nor tap
@@ -260,8 +255,6 @@ void PoliceStation::WaterDispenser() {
          }});
   PickUp({.event = "get_mugofhotwater", .zz = zz});
   subroom::Define(zz, {.close = [this] { Water(); }});
-  Glow("spr_waterdispenser_light_add", 1, .5);
-  Glow("spr_waterdispenser_lamp_add", 1, 0);
 }
 
 // Bubbles rise in the tank, then a drop falls into the tray, and so on as long as the room is open.
