@@ -1,5 +1,6 @@
 // What the items of chapter 1 that open want and give, beside the man bag, which has a script of its own.
 
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "tests/game/game_test.h"
@@ -21,6 +22,12 @@ class Level1ItemsTest : public GameTest {
   static void Do(const Words& line) {
     GameTest::Do(line);
     Run(4);
+  }
+  // A place without its tool, or a tool that comes too early, is told why nothing happens.
+  static void ExpectRemark(const Words& line) {
+    interface::BBTHide();
+    Do(line);
+    GameTest::Do({"expect", "shown", "txt_int_blackbartext"});
   }
 };
 
@@ -54,8 +61,9 @@ TEST_F(Level1ItemsTest, AreOpenedByToolsAndGiveWhatIsInThem) {
     Do({"press", c.item});
     EXPECT_EQ(common_impl::GetCurrentInv(), "deploy_" + c.item);
 
+    ExpectRemark({"press", c.place});
     if (!c.before.empty()) {
-      Do({"drag", c.tool, "to", c.place});
+      ExpectRemark({"drag", c.tool, "to", c.place});
       EXPECT_TRUE(HasItem(c.tool)) << "too early";
       Do(c.before);
     }

@@ -4,6 +4,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
@@ -63,6 +64,9 @@ void ChapterItems::Use(const UseRow& row) {
   const std::string item = Or(row.item, "inv_" + thing),
                     place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
   AddHint(row.event, HintTo(row.inv, place, item));
+  if (!Object(place).GetHandlers().press) {
+    Object(place).OnPress([place] { AnswerPress(place); });
+  }
 
   Other(row.event, row.inv, [=] {
     if (!row.keepsItem) interface::InventoryItemRemove(item);
@@ -70,7 +74,11 @@ void ChapterItems::Use(const UseRow& row) {
     row.changes();
   });
   OnItemDrop(item, [=, this] {
-    if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place) || !AllDone(row.needs)) return false;
+    if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place)) return false;
+    if (!AllDone(row.needs)) {
+      RefuseItem([=] { AnswerEarly(GetObjectName(row.inv), row.needs); });
+      return false;
+    }
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });

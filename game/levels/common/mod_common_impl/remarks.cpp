@@ -4,6 +4,7 @@
 
 #include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
@@ -41,7 +42,8 @@ std::string Written(std::string text) {
 void Answer(const std::string& text) {
   if (!text.empty() && HelpOn(&GamemodeCustom::text)) return ShowBbt(text);
   PlayWrongApply();
-  const Object view = IsInSubRoom() ? GetCurrentSubRoom() : room::GetCurrent();
+  const std::string item = GetCurrentInv();
+  const Object view = !item.empty() ? item : IsInSubRoom() ? GetCurrentSubRoom() : room::GetCurrent();
   const double rest = view.Position().x;
   view.Animate(engine::Prop::X, {{0, 0, rest}, {.06, 0, rest - 3}, {.18, 0, rest + 3}, {.24, 0, rest}});
 }
