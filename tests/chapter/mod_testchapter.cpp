@@ -35,6 +35,7 @@ class TestChapter : public common::Level {
                                                {"win_shelf", "rm_yard"},
                                                {"clk_ice", "rm_cellar"},
                                                {"clk_snow", "rm_cellar"},
+                                               {"clk_latch", "rm_cellar"},
                                                {"get_collect_item_1_1", "rm_cellar"}},
                        .menu_moduls = {"rm_credits"}},
                       param);
