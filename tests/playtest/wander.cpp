@@ -222,6 +222,11 @@ class Wanderer {
   }
 
   void Travel(const std::string& room) {
+    // In the room of awards or toys, where a press on what was just found leads.
+    if (!std::ranges::count(common::game().room_names, room::GetCurrent())) {
+      Do(std::vector<std::string>{"key", "back"});
+      return Advance(1.5);
+    }
     std::string gate = GateTowards(room);
     if (gate.empty()) {
       // After a restart a room opens its ways only when the player comes in: one further on may lead there.

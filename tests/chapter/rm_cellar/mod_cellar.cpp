@@ -1,5 +1,5 @@
-// A cold cellar: two things that freeze who touches them, one warm cloth, a toy, and a piece of a photo in a box
-// that has a tray.
+// A cold cellar: two things that freeze who touches them, one warm cloth, a toy, a piece of a photo in a box, and a
+// tray in a cupboard.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 
@@ -16,7 +16,7 @@ class Cellar : public StoryRoom {
     for (const char* event : {"clk_ice", "clk_snow"}) Click({.event = event, .after = [=] { MaskMinus(event, 4); }});
     Collectible("get_collect_item_1_1");
     Fragment("get_collect_2_1_1", "zz_box");
-    Inside("zz_tray", "zz_box");
+    Inside("zz_tray", "zz_cupboard");
     Click({.event = "clk_latch", .zz = "zz_tray"});
     WarmCloth("get_mask_1");
   }

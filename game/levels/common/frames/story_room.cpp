@@ -157,6 +157,7 @@ void StoryRoom::UpdatePerformanceMode() const {
 
 void StoryRoom::Inside(const std::string& zz, const std::string& outer) {
   outer_[zz] = outer;
+  steps_[outer];  // which may hold nothing else
   subroom::Define(zz, {.close = [=, this] { CloseFinished(outer); }});
 }
 
