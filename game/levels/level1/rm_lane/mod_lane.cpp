@@ -289,7 +289,9 @@ void Lane::SwitchFrase(std::string_view, int phrase) {
   if (phrase == 1) return TakeOffMask();
   Hide({"anm_lane_hand_1"});
   Show({"spr_lane_hand_2", phrase == 2 ? "spr_lane_doc" : "spr_lane_bomb"});
-  if (phrase == 2) Object("obj_int_dialog_character_input").OnPress([this] { OpenFolder(); });
+  if (phrase == 3) return Show({"anm_lane_infected_2"});  // his coat has frozen over
+  Object("obj_int_dialog_character_input").OnPress([this] { OpenFolder(); });
+  engine::Preload("vid_lane_transformation");
 }
 
 // He can't be understood before.
