@@ -87,6 +87,15 @@ void LevelSwitch(std::string_view level, std::string_view param) {
   SwitchLevel([level = std::string(level), param = std::string(param)] { Start(level, param); });
 }
 
+void NextChapter(std::string_view level) {
+  Progress& story = Saved().Current();
+  story.chapter = level;
+  story.currentroom.clear();
+  story.mask.game = false;
+  engine::ShowCursor(CURSOR_DEFAULT);
+  LevelSwitch(level);
+}
+
 void InitLevelModules(const std::string& level, const std::vector<std::string>& names) {
   for (const std::string& name : names) {
     std::string path = "assets/levels/";

@@ -23,6 +23,8 @@ void Start(const std::string& level = "", const std::string& param = "");
 
 // Leaves the level once the running callback has returned. Nothing is saved, but the save in memory goes along.
 void LevelSwitch(std::string_view level, std::string_view param = "");
+// The story goes on with this chapter, from its first room.
+void NextChapter(std::string_view level);
 
 // A step of the story. Rows stand in play order: so they are replayed, and so hints choose the next one.
 struct ProgressEvent {

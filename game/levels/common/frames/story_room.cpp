@@ -400,13 +400,18 @@ void StoryRoom::WarmCloth(const std::string& hint) {
 
 // ---- ways to searches and puzzles
 
-void StoryRoom::Scene(const std::string& event, const std::string& gate) {
+void StoryRoom::Scene(const std::string& event, const std::string& gate, const std::string& from) {
   AddSubscriber(
       event,
       [=] {
         if (IsEventDone(event)) DeleteGate(gate);  // it is told when the scene is only begun, too
       },
       Name());
+  if (from.empty()) return;
+  subroom::Define(from, {.close = [=, this] {
+                    const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
+                    if (stays && IsFinished(from) && !IsEventDone(event)) GotoRoom(Object(gate).Data("target"));
+                  }});
 }
 
 void StoryRoom::LeadsTo(const std::string& zz, const std::string& scene, const Names& needs) {

@@ -5,9 +5,13 @@
 #include <vector>
 
 #include "engine/module.h"
+#include "engine/strings.h"
 #include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
@@ -53,11 +57,13 @@ void Open(const Note& note) {
   FadeSmall(note.small, 0);
   const engine::Vec from = note.small.Position(), to = note.place;
   note.big.SetHitArea({-1000, -1000, 2000, 2000});  // the next press anywhere closes it
-  note.big.SetOn(true).SetAlpha(1);
+  note.big.SetActive(true).SetInput(true).SetAlpha(1);
   note.big.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {OPENING, engine::SlowBoth, to.x, to.y}});
   note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 0}, {OPENING, engine::SlowBoth, 1}},
                    [] { interface::LockHide(); });
   open->push_back(note);
+  const std::string remark = "bbt_" + GetObjectName(note.small.Name());
+  if (engine::HasString(StoryText(remark))) ShowBbt(remark);
 }
 
 }  // namespace
@@ -77,7 +83,8 @@ bool IsNoteOpen() {
 
 void CloseNotes() {
   for (const Note& note : std::exchange(*open, {})) {
-    note.big.StopAnimation(Prop::Scale).StopAnimation(Prop::Position).SetOn(false).SetAlpha(0).SetPosition(note.place);
+    note.big.StopAnimation(Prop::Scale).StopAnimation(Prop::Position).SetPosition(note.place);
+    note.big.SetActive(false).SetInput(false).SetAlpha(0);
     for (const Object& part : {note.small, Object(note.small.Name() + "_shadow")})
       part.StopAnimation(Prop::Alpha).SetAlpha(1);
   }

@@ -3,8 +3,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level1 {
 
@@ -89,11 +87,8 @@ void Hospital::Entrance() {
              Show({"spr_hospital_door_lock_open", "gfx_hospital_entrance"});
              Free({"gmg_hospital_entrance"});
            }});
-  subroom::Define(zz, {.close = [this] {
-                    if (IsEventDone("use_dooramulet") && GetCurrentRoom() == Name()) GotoRoom("mg_entrance");
-                  }});
 
-  Scene("win_entrance", "gmg_hospital_entrance");
+  Scene("win_entrance", "gmg_hospital_entrance", zz);
   Other("win_entrance", "", [] {
     Delete({"spr_hospital_door_lock_open"});
     Show({"spr_hospital_door_open"});

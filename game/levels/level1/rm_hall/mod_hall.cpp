@@ -1,0 +1,239 @@
+// The hall of the hospital: a picture behind a cloth, a reception stand with three doors, and the way to the corridor.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/level1/rm_hall/corridordoor_lock.h"
+#include "game/levels/level1/rm_hall/receptionstand_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* DRIP_SOUND = "common/audio/level1/aud_drip_hall";
+
+class Hall : public StoryRoom {
+ public:
+  Hall()
+      : StoryRoom(
+            {.ambience = "common/audio/level1/aud_hall_env",
+             .effects = {"spr_picture_light_add", "spr_corridordoor_light_add", "spr_receptionstand_candle_fire_1",
+                         "spr_receptionstand_candle_fire_2", "spr_corridordoor_toolsymbol_shine"}}) {}
+
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Picture();
+  void RustyCabinet();
+  void StandDoor();
+  void StarCabinet();
+  void CorridorDoor();
+  void Drip();
+
+  ReceptionStandLock receptionStandLock_;
+  CorridorDoorLock corridorDoorLock_;
+};
+REGISTER_MODULE(Hall, "assets/levels/level1/rm_hall/mod_hall", "rm_hall");
+
+void Hall::Story() {
+  Video({.event = "vid_hall_attack",
+         .sound = "common/audio/level1/aud_hall_petattack",
+         .voice = "common/audio/level1/aud_hall_petattack_voc",
+         .music = "common/audio/aud_danger2_mus",
+         .goal = {.done = "get_hospital", .next = "find_liar"},
+         .after = [this] {
+           AddPageDiary(4);
+           Drip();
+         }});
+  Remark({.on = "obj_hall_clk_mop",
+          .text = "bbt_hall_mop",
+          .sound = "common/audio/level1/aud_touch_mop_hall",
+          .show = Play("anm_hall_mop")});
+  Remark({.on = "obj_hall_clk_skill",
+          .text = "bbt_hall_skill",
+          .sound = "common/audio/level1/aud_touch_skeleton_hall",
+          .show = Play("anm_hall_skill")});
+  Picture();
+  RustyCabinet();
+  StandDoor();
+  StarCabinet();
+  CorridorDoor();
+  Glow({"spr_picture_light_add", "spr_corridordoor_light_add", "spr_receptionstand_candle_fire_1",
+        "spr_receptionstand_candle_fire_2", "spr_corridordoor_toolsymbol_shine"},
+       1, .5, 1.6);
+}
+
+void Hall::PreOpen() {
+  StoryRoom::PreOpen();
+  if (IsEventDone("vid_hall_attack")) Drip();
+}
+
+void Hall::Close() {
+  StoryRoom::Close();
+  StopAudio(DRIP_SOUND, .2);
+}
+
+void Hall::Drip() {
+  PlayAudio(sfx, DRIP_SOUND);
+  Object("anm_hall_drop").Play("DoAnim", [this] { Drip(); });
+}
+
+// ---- the picture: a part of a staff hangs on the knot that holds its cloth
+
+void Hall::Picture() {
+  const std::string zz = "zz_picture";
+  PickUp({.event = "get_asclepiusstaffpart_1",
+          .zz = zz,
+          .gone = {"spr_hall_picture_amulet", "spr_picture_rope_4"},
+          .items = [] { Free({"obj_picture_use_scalpel"}); }});
+  Remark({.on = "obj_picture_use_scalpel",
+          .text = "bbt_picture_use_scalpel",
+          .sound = "common/audio/level1/aud_touch_rope_hall",
+          .show = Play("anm_picture_clk_rope")});
+  Use({.event = "use_scalpel",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_scalpel_hall",
+       .show = InTurn({Do([] { Hide({"anm_picture_clk_rope"}); }), Play("anm_picture_cutting")}),
+       .changes = [] { Delete({"anm_picture_clk_rope"}); },
+       .afar =
+           [] {
+             Delete({"spr_hall_picture_rope", "spr_hall_picture_cloth"});
+             Free({"gho_hall_picture"});
+             Show({"gfx_hall_picture_open"});
+           }});
+  Scene("win_picture", "gho_hall_picture", zz);
+}
+
+// ---- the reception stand: a door that is eaten by rust
+
+void Hall::RustyCabinet() {
+  const std::string zz = "zz_receptionstand";
+  PickUp({.event = "get_asclepiusstaffpart_2", .zz = zz, .gone = {"spr_hall_receptionstand_amulet"}});
+  BindNote("spr_receptionstand_note");
+  Fragment("get_collect_2_1_6", zz);
+
+  Remark({.on = "obj_receptionstand_use_antirust",
+          .text = "bbt_receptionstand_use_antirust",
+          .sound = "common/audio/level1/aud_touch_drawer_hall",
+          .show = InTurn({Play("anm_receptionstand_clk_1"), Do([] { Hide({"anm_receptionstand_clk_1"}); })})});
+  Use({.event = "use_antirust",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_antirust_hall",
+       .show = Play("anm_receptionstand_use_antirust"),
+       .changes = [] {
+         Delete({"anm_receptionstand_use_antirust"});
+         Free({"obj_receptionstand_clk_cabinet"});
+       }});
+  Click({.event = "clk_cabinet",
+         .zz = zz,
+         .sound = "common/audio/level1/aud_open_drawer_hall",
+         .show = Play("anm_receptionstand_open_cabinet"),
+         .changes = [] {
+           Delete({"anm_receptionstand_open_cabinet"});
+           Show({"spr_receptionstand_cabinet_1_open"});
+           Free({"spr_receptionstand_toolsymbol_2"});
+         }});
+  PickUp({.event = "get_toolsymbol_2", .zz = zz});
+}
+
+// ---- the stand's middle door: two wheels, a plan to lay on it, and nine buttons
+
+void Hall::StandDoor() {
+  const std::string zz = "zz_receptionstand";
+  std::vector<UseRow> wheels;
+  for (const std::string n : {"1", "2"}) {
+    wheels.push_back({.event = "use_cabinetpart_" + n,
+                      .sound = "common/audio/level1/aud_use_cabinetpart_hall",
+                      .stays = {"spr_receptionstand_stand_door_gear_" + n}});
+  }
+  PartSet(
+      {.zz = zz,
+       .parts = wheels,
+       .sound = "common/audio/level1/aud_touch_cabinetpart_2_hall",
+       .opens = InTurn({Do([] { Hide({"spr_receptionstand_stand_door_plate"}); }), Play("anm_receptionstand_open")}),
+       .changes = [] {
+         Delete({"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"});
+         Free({"obj_receptionstand_use_design"});
+       }});
+  Use({.event = "use_design",
+       .zz = zz,
+       .needs = {"use_cabinetpart_1", "use_cabinetpart_2"},
+       .sound = "common/audio/level1/aud_use_design_hall",
+       .stays = {"anm_receptionstand_open_1"},
+       .changes = [] { Delete({"spr_receptionstand_stand_door"}); }});
+  receptionStandLock_.Init(Name());
+  Other("win_stand", zz,
+        [] {
+          Delete({"obj_receptionstand_stand"});
+          Free({"spr_receptionstand_buttonkey"});
+        },
+        {});
+  PickUp({.event = "get_buttonkey", .zz = zz, .cools = true});
+}
+
+// ---- the stand's last door: two stars
+
+void Hall::StarCabinet() {
+  const std::string zz = "zz_receptionstand", door = "obj_receptionstand_cabinet_2_close";
+  // Each star fits into the other's hollow.
+  std::vector<UseRow> stars;
+  for (const auto& [part, star] : {std::pair("1", "2"), std::pair("2", "1")}) {
+    const std::string place = std::string("obj_receptionstand_use_drawerpart_") + part;
+    Remark({.on = place,
+            .text = "bbt_receptionstand_use_drawerpart_1",
+            .sound = "common/audio/level1/aud_touch_drawer_hall",
+            .show = Nudge(door, 1, .6, engine::Prop::X)});
+    stars.push_back({.event = std::string("use_drawerpart_") + part,
+                     .sound = "common/audio/level1/aud_use_drawerpart_hall",
+                     .stays = {std::string("spr_receptionstand_cabinet_2_star_") + star}});
+  }
+  PartSet({.zz = zz,
+           .parts = stars,
+           .sound = "common/audio/level1/aud_touch_drawer_hall",
+           .opens = Together({FadeIn({"spr_receptionstand_cabinet_2_open"}), FadeOut({door})}),
+           .changes = [=] {
+             Delete({door});
+             Show({"spr_receptionstand_cabinet_2_open"});
+             Free({"spr_receptionstand_distilledwater"});
+           }});
+  PickUp({.event = "get_distilledwater", .zz = zz, .cools = true});
+}
+
+// ---- the steel door to the corridor
+
+void Hall::CorridorDoor() {
+  const std::string zz = "zz_corridordoor";
+  PickUp({.event = "get_toolsymbol_1", .zz = zz});
+  Remark({.on = "obj_corridordoor_use_screwdriver",
+          .text = "bbt_corridordoor_use_screwdriver",
+          .sound = "common/audio/level1/aud_touch_lock_hall",
+          .show = Nudge("spr_corridordoor_cap", -1)});
+  Use({.event = "use_screwdriver",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_screwdriver_hall",
+       .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Do([] { Hide({"vid_corridordoor_use_screwdriver"}); }),
+                       FadeOut({"spr_corridordoor_cap"})}),
+       .changes =
+           [] {
+             Delete({"spr_corridordoor_cap", "spr_corridordoor_screwdriver", "vid_corridordoor_use_screwdriver"});
+           },
+       .afar = [] { Delete({"spr_hall_corridordoor_lock"}); }});
+  corridorDoorLock_.Init(Name());
+  Other(
+      "win_breaking", zz,
+      [] {
+        Delete({"spr_corridordoor_close_add"});
+        Show({"spr_corridordoor_open_add"});
+      },
+      [] {
+        Show({"spr_hall_corridordoor_open"});
+        Free({"grm_hall_corridor"});
+      });
+}
+
+}  // namespace level1
