@@ -1,0 +1,123 @@
+// The corridor: an operating room behind a door that only acid opens, a trolley with a locked box, and the doctor's
+// office.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Corridor : public StoryRoom {
+ public:
+  Corridor() : StoryRoom({.ambience = "common/audio/level1/aud_corridor_env"}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void OperatingRoom();
+  void Trolley();
+  void OfficeDoor();
+};
+REGISTER_MODULE(Corridor, "assets/levels/level1/rm_corridor/mod_corridor", "rm_corridor");
+
+void Corridor::Story() {
+  Video({.event = "vid_corridor_session",
+         .sound = "common/audio/level1/aud_corridor_communication",
+         .voice = "common/audio/level1/aud_corridor_communication_voc",
+         .music = "common/audio/aud_danger_moment1_mus",
+         .goal = {.done = "find_liar", .next = "nutralize_spray"},
+         .after = [] { AddPageDiary(5); }});
+  WarmCloth("get_mask_4");
+  Remark({.on = "obj_medicinecart_clk_pram",
+          .text = "bbt_corridor_pram",
+          .sound = "common/audio/level1/aud_touch_wheelchair_corridor",
+          .show = Play("anm_corridor_click_1")});
+  Remark({.on = "obj_medicinecart_clk_lamp",
+          .text = "bbt_corridor_lamp",
+          .sound = "common/audio/level1/aud_touch_illuminant_corridor",
+          .show = Play("anm_corridor_click_2")});
+  OperatingRoom();
+  Trolley();
+  OfficeDoor();
+}
+
+// Who comes back and stands still for a moment sees a rat.
+void Corridor::PreOpen() {
+  StoryRoom::PreOpen();
+  if (!IsEventDone("vid_corridor_session")) return;
+  Object("tmr_corridor_rat_anm").StartTimer(5, [] {
+    PlayAudio(sfx, "common/audio/level1/aud_mouse_corridor");
+    Play("anm_corridor_rat")([] { Hide({"anm_corridor_rat"}); });
+  });
+}
+
+void Corridor::OperatingRoom() {
+  const std::string zz = "zz_operationroomentrance";
+  PickUp({.event = "get_design", .zz = zz, .gone = {"spr_corridor_medicinhodoor_design"}});
+  Use({.event = "use_vialofacid",
+       .zz = zz,
+       .needs = {"get_design"},
+       .gateNeeds = {"get_design"},
+       .sound = "common/audio/level1/aud_use_vialofacid_corridor",
+       .show = Play("anm_operationroomentrance_open"),
+       .changes = [] {
+         Object("anm_operationroomentrance_open").SetFrame(300);
+         Free({"obj_operationroomentrance_clk_door"});
+       }});
+  Click({.event = "clk_operationroom",
+         .zz = zz,
+         .area = "obj_operationroomentrance_clk_door",
+         .sound = "common/audio/level1/aud_touch_door_corridor",
+         .show = Together({FadeOut({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"}),
+                           FadeIn({"spr_operationroomentrance_open"})}),
+         .afar = [] {
+           Show({"spr_corridor_medicinhodoor", "gfx_corridor_medicine"});
+           Free({"gho_corridor_medicine"});
+         }});
+  Scene("win_medicine", "gho_corridor_medicine", zz);
+}
+
+// ---- the trolley: four emblems open its box, in any order
+
+void Corridor::Trolley() {
+  const std::string zz = "zz_medicinecart";
+  PickUp({.event = "get_scalpel", .zz = zz, .gone = {"spr_corridor_scalpel"}});
+  std::vector<UseRow> emblems;
+  for (const std::string n : {"1", "2", "3", "4"}) {
+    emblems.push_back({.event = "use_chemistryemblem_" + n,
+                       .sound = "common/audio/level1/aud_use_chemistryemblem_corridor",
+                       .stays = {"spr_medicinecart_chemistryemblem_" + n},
+                       .afar = [n] { Show({"spr_corridor_amulet_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_medicinecart_use_chemistryemblem",
+           .parts = emblems,
+           .sound = "common/audio/level1/aud_touch_chemistryemblem_corridor",
+           .opens = FadeIn({"obj_medicinecart_box_open"}),
+           .changes =
+               [] {
+                 Show({"obj_medicinecart_box_open"});
+                 Free({"obj_medicinecart_box_open", "spr_medicinecart_salt"});
+               },
+           .afar = [] { Show({"spr_corridor_open_box"}); }});
+  PickUp({.event = "get_salt", .zz = zz, .gone = {"spr_corridor_salt"}});
+  Fragment("get_collect_2_1_7", zz);
+}
+
+void Corridor::OfficeDoor() {
+  Use({.event = "use_buttonkey",
+       .sound = "common/audio/level1/aud_use_buttonkey_corridor",
+       .show = Play("anm_corridor_open"),
+       .changes = [] {
+         Delete({"anm_corridor_open"});
+         Show({"spr_corridor_officedoor"});
+         Free({"grm_corridor_office"});
+       }});
+}
+
+}  // namespace level1
