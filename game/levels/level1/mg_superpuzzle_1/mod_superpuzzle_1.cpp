@@ -1,0 +1,80 @@
+// Behind the winter machine's door: a path has to be thawed through a field of ice.
+#include "game/levels/common/frames/puzzle.h"
+#include "game/levels/level1/mg_superpuzzle_1/symbol_path.h"
+
+namespace level1 {
+
+using namespace common_impl;
+using engine::Create;
+using engine::Kind;
+using engine::Object;
+
+namespace {
+
+class SuperPuzzle1 : public PuzzleOf<SymbolPath> {
+ public:
+  SuperPuzzle1() : PuzzleOf({.room = "rm_office"}) {}
+
+ private:
+  void Bind() override;
+  void Draw() override;
+  void MakeCell(int cell);
+  void Take(int cell);
+  void Left() override;
+};
+REGISTER_PUZZLE(SuperPuzzle1, "level1", "superpuzzle_1");
+
+// "2_5" is the fifth cell of the second row.
+std::string Cell(int cell) {
+  return std::to_string((cell - 1) / SymbolPath::COLUMNS + 1) + "_" +
+         std::to_string((cell - 1) % SymbolPath::COLUMNS + 1);
+}
+
+void SuperPuzzle1::Bind() {
+  for (int cell = 1; cell <= SymbolPath::CELLS; ++cell) {
+    MakeCell(cell);
+    OnPress("obj_*_element_" + Cell(cell), [=, this] { Take(cell); });
+  }
+  Glow({Own("spr_*_light_add_1"), Own("spr_*_light_add_2"), Own("spr_*_light_back")}, 1, .5, 1.2);
+}
+
+void SuperPuzzle1::MakeCell(int cell) {
+  constexpr double left = 308, top = 270, size = 60;
+  const std::string pictures = "assets/levels/level1/mg_superpuzzle_1/layers/";
+  const std::string symbol = std::to_string(SymbolPath::SymbolOf(cell)), name = "spr_*_element_" + Cell(cell);
+  const Object area = Create(Kind::Group, Own("obj_*_element_" + Cell(cell)), Own("obj_*_main"));
+  area.SetHitArea({-25, -25, 50, 50});
+  area.SetPosition({left + size * ((cell - 1) % SymbolPath::COLUMNS), top + size * ((cell - 1) / SymbolPath::COLUMNS)});
+  const Object sign = Create(Kind::Picture, Own(name), area).SetPicture(pictures + "part" + symbol).SetInput(false);
+  Create(Kind::Picture, Own(name + "_add"), sign).SetPicture(pictures + "add_part" + symbol).SetAdditive(true);
+  Create(Kind::Picture, Own("spr_*_element_frame_" + Cell(cell) + "_add"), sign)
+      .SetPicture(pictures + "add_frame")
+      .SetAdditive(true);
+}
+
+void SuperPuzzle1::Draw() {
+  for (int cell = 1; cell <= SymbolPath::CELLS; ++cell) {
+    const bool open = board.IsOpen(cell), lit = board.IsTaken(cell) || cell == SymbolPath::GOAL;
+    const std::string name = "spr_*_element_" + Cell(cell);
+    Object(Own("obj_*_element_" + Cell(cell))).SetInput(open);
+    Object(Own(name)).SetAlpha(lit || board.IsSeen(cell) ? 1 : 0);
+    Object(Own(name + "_add")).SetAlpha(lit ? 1 : 0);
+    Object(Own("spr_*_element_frame_" + Cell(cell) + "_add")).SetAlpha(open ? 1 : 0);
+  }
+}
+
+void SuperPuzzle1::Take(int cell) {
+  if (!board.IsOpen(cell)) return;
+  if (!board.Take(cell)) return Moved(Sound("common/audio/level1/aud_mg_device_win"));
+  Moved(
+      Sound(board.IsSolved() ? "common/audio/level1/aud_mg_device_wrong" : "common/audio/level1/aud_mg_device_click"));
+}
+
+// Who comes back finds ice again on what isn't beside the path.
+void SuperPuzzle1::Left() {
+  board.Forget();
+  Draw();
+}
+
+}  // namespace
+}  // namespace level1

@@ -1,0 +1,300 @@
+// The doctor's office: a laboratory that brews acid, a safe with a code, a small dog, and the machine that makes
+// winter. The chapter ends here.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/level1/rm_office/safe_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/port.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level1 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Office : public StoryRoom {
+ public:
+  Office()
+      : StoryRoom({.ambience = "common/audio/level1/aud_office_env",
+                   .effects = {"anm_office_back", "vid_office_pushok", "anm_minilab_bubble", "anm_minilab_boil",
+                               "spr_medicinecabinet_light", "spr_office_light"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Laboratory();
+  void Brewing();
+  void Dictaphone();
+  void MedicineCabinet();
+  void Safe();
+  void SafeLamp();
+  void Machine();
+  void Outro();
+
+  SafeLock safeLock_;
+};
+REGISTER_MODULE(Office, "assets/levels/level1/rm_office/mod_office", "rm_office");
+
+// The dog is heard from the room and, louder, before its cabinet. Once caught it barks under a basin.
+static void Bark(bool near) {
+  const std::string basin = IsEventDone("use_elf_1_4") ? "basin_" : "";
+  PlayAudio(env, "common/audio/level1/aud_fluffy_bark_" + basin + (near ? "office" : "loc_office"), true, .2);
+}
+static void StopBarking() {
+  for (const char* where : {"loc_office", "basin_loc_office", "office", "basin_office"})
+    StopAudio(std::string("common/audio/level1/aud_fluffy_bark_") + where, .2);
+}
+
+void Office::Story() {
+  Collectible("get_collect_item_1_3");
+  Remark({.on = "obj_office_lamp_click",
+          .sound = "common/audio/level1/aud_touch_coil_office",
+          .show = Play("anm_office_back_clk")});
+  Laboratory();
+  MedicineCabinet();
+  Safe();
+  Machine();
+  Due("vid_office_autro", {"win_superpuzzle_1"}, [this] { Outro(); });
+  Glow({"spr_medicinecabinet_light"}, 1, .6, .6);
+  Glow({"spr_office_light"}, 1, .6, 1);
+}
+
+void Office::PreOpen() {
+  StoryRoom::PreOpen();
+  Bark(false);
+}
+
+void Office::Open() {
+  StoryRoom::Open();
+  if (IsEventDone("vid_office_autro")) NextChapter("level2");  // the game was closed between the chapters
+}
+
+void Office::Close() {
+  StoryRoom::Close();
+  StopBarking();
+}
+
+// ---- the laboratory: salt, water and electrolyte, in the order of the recipe, and a fire
+
+void Office::Laboratory() {
+  const std::string zz = "zz_minilab";
+  AddHint("vid_office_dictaphone", {.room = Name(), .zz = zz, .zz_gate = "gzz_office_minilab"});
+  subroom::Define(zz, {.open = [this] {
+                    if (!IsEventDone("vid_office_dictaphone")) Dictaphone();
+                  }});
+  BindNote("spr_minilab_note");
+  PickUp({.event = "get_chemistryemblem_3", .zz = zz, .gone = {"spr_office_minilab_sign"}});
+  Use({.event = "use_salt",
+       .zz = zz,
+       .sound = "common/audio/level1/aud_use_salt_office",
+       .show = Play("anm_minilab_use_salt"),
+       .changes = [] {
+         Delete({"spr_minilab_spoon", "anm_minilab_use_salt"});
+         Free({"obj_minilab_use_distilledwater"});
+       }});
+  Use({.event = "use_distilledwater",
+       .zz = zz,
+       .needs = {"use_salt"},
+       .gateNeeds = {"use_salt"},
+       .sound = "common/audio/level1/aud_use_distilledwater_office",
+       .show = Play("anm_minilab_use_water"),
+       .changes = [] {
+         Show({"anm_minilab_use_water"});
+         Object("anm_minilab_use_water").SetFrame(200);
+         Free({"obj_minilab_use_electrolyte"});
+       }});
+  Use({.event = "use_electrolyte",
+       .zz = zz,
+       .needs = {"use_salt", "use_distilledwater"},
+       .sound = "common/audio/level1/aud_use_electrolyte_office",
+       .show = InTurn({Do([] { Hide({"anm_minilab_use_water"}); }), Play("anm_minilab_use_electrolyte")}),
+       .changes =
+           [] {
+             Delete({"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"});
+             Show({"anm_minilab_bubble"});
+             Free({"obj_minilab_clk_burner"});
+           },
+       .afar = [] { Show({"spr_office_minilab_flask_over"}); }});
+  Brewing();
+}
+
+void Office::Brewing() {
+  const std::string zz = "zz_minilab";
+  Click({.event = "clk_fire_burner",
+         .zz = zz,
+         .area = "obj_minilab_clk_burner",
+         .sound = "common/audio/level1/aud_touch_burner_office",
+         .show = Play("vid_minilab_match"),
+         .changes = [] {
+           Delete({"anm_minilab_bubble", "vid_minilab_match"});
+           Show({"anm_minilab_boil", "vid_minilab_fire"});
+           Free({"spr_minilab_vialofacid"});
+         }});
+  PickUp({.event = "get_vialofacid",
+          .zz = zz,
+          .gone = {"spr_office_minilab_flask", "spr_office_minilab_flask_over", "anm_minilab_boil"}});
+}
+
+void Office::Dictaphone() {
+  StopBarking();
+  PlayVideo({.event = "vid_office_dictaphone",
+             .sound = "common/audio/level1/aud_office_dictaphonerecording",
+             .voice = "common/audio/level1/aud_office_dictaphonerecording_voc",
+             .music = "common/audio/aud_adventure2_mus",
+             .after = [] { Bark(false); }});
+}
+
+// ---- the medicine cabinet, where a dog sits on an emblem
+
+void Office::MedicineCabinet() {
+  const std::string zz = "zz_medicinecabinet";
+  const Names dog{"vid_medicinecabinet_pushok_loop", "obj_medicinecabinet_basin_top", "spr_medicinecabinet_elf_over"};
+  subroom::Define(zz, {.preOpen =
+                           [] {
+                             StopBarking();
+                             Bark(true);
+                           },
+                       .close =
+                           [this] {
+                             StopBarking();
+                             if (GetCurrentRoom() == Name()) Bark(false);
+                           }});
+  Use({.event = "use_elf_1_4",
+       .zz = zz,
+       .item = "inv_elf_1",
+       .place = "obj_medicinecabinet_use_elf_1",
+       .sound = "common/audio/level1/aud_use_elf_1_office",
+       .show = Do([=] {
+         StopBarking();
+         Hide(dog);
+       }),
+       .changes =
+           [=] {
+             Delete(dog);
+             Show({"anm_medicinecabinet_fluffy"});
+             Free({"spr_medicinecabinet_chemistryemblem_4"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_office_medicinecabinet_basin_1", "vid_office_pushok"});
+             Show({"spr_office_medicinecabinet_basin_2"});
+           },
+       .errand = "vid_medicinecabinet_elf",
+       .after = [] { Bark(true); }});
+  PickUp({.event = "get_chemistryemblem_4", .zz = zz, .gone = {"spr_office_medicinecabinet_sign"}, .after = [] {
+            port::AskForRating();
+          }});
+  Fragment("get_collect_2_1_8", zz);
+  AddSubscriber(
+      "get_collect_2_1_8", [] { Delete({"spr_medicinecabinet_collect_2_over"}); }, Name());
+}
+
+// ---- the safe: its lamp breaks, and only violet light shows the code
+
+void Office::Safe() {
+  const std::string zz = "zz_safe";
+  subroom::Define(zz, {.open = [] {
+                    if (IsEventDone("opn_safe")) return;
+                    PlayAudio(sfx, "common/audio/level1/aud_touch_ultravioletlamp_office");
+                    Run(Play("anm_safe_bulb_old"), [] {
+                      SetEventDone("opn_safe");
+                      CallEventHandler("opn_safe");
+                    });
+                  }});
+  Other(
+      "opn_safe", zz,
+      [] {
+        Delete({"anm_safe_bulb_old"});
+        if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
+        Show({"obj_safe_glass"});
+      },
+      [] { Show({"spr_office_safe_debris"}); });
+  BindNote("spr_safe_note");
+  PickUp({.event = "get_drawerpart_2", .zz = zz, .gone = {"spr_office_safe_star"}});
+  SafeLamp();
+  safeLock_.Init(Name());
+  Other(
+      "win_safe", zz,
+      [] {
+        Delete({"anm_safe_bulb", "spr_safe_door_close"});
+        Show({"spr_safe_door_open", "obj_safe_balb"});
+        Free({"spr_safe_ostrevane"});
+      },
+      [] { Show({"spr_office_safe_open"}); });
+  PickUp({.event = "get_ostrevane", .zz = zz, .gone = {"spr_office_safe_card"}});
+}
+
+void Office::SafeLamp() {
+  const std::string zz = "zz_safe";
+  Click({.event = "clk_ultravioletlamp",
+         .zz = zz,
+         .sound = "common/audio/level1/aud_touch_ultravioletlamp_office2",
+         .show = Play("anm_safe_bulb_old_clik"),
+         .changes = [] {
+           Delete({"anm_safe_bulb_old_clik", "spr_safe_brokenlamp"});
+           Free({"obj_safe_use_ultravioletlamp"});
+         }});
+  Use({.event = "use_ultravioletlamp",
+       .zz = zz,
+       .needs = {"clk_ultravioletlamp"},
+       .sound = "common/audio/level1/aud_use_ultravioletlamp_office",
+       .show = Play("anm_safe_bulb"),
+       .changes =
+           [] {
+             Show({"anm_safe_bulb"});
+             Object("anm_safe_bulb").SetFrame(184);
+           },
+       .afar =
+           [] {
+             Show({"spr_office_safe_lamp", "spr_office_number_add"});
+           }});
+}
+
+// ---- the machine, which wants the doctor's card
+
+void Office::Machine() {
+  const std::string zz = "zz_device", fan = "common/audio/level1/aud_fan_office_env";
+  subroom::Define(zz, {.preOpen = [=] { PlayAudio(env, fan, true, .2); }, .close = [=] { StopAudio(fan, .2); }});
+  PickUp({.event = "get_drawerpart_1", .zz = zz, .gone = {"spr_office_device_star"}});
+  Use({.event = "use_ostrevane",
+       .zz = zz,
+       .needs = {"get_drawerpart_1"},
+       .gateNeeds = {"get_drawerpart_1"},
+       .sound = "common/audio/level1/aud_use_ostrevane_office",
+       .show =
+           InTurn({FadeIn({"spr_device_ostrevane"}), Do([] { Hide({"spr_device_door"}); }), Play("anm_device_open")}),
+       .changes =
+           [] {
+             Delete({"spr_device_door", "anm_device_open"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_office_device_door"});
+             Show({"gfx_office_superpuzzle_1"});
+             Free({"gmg_office_superpuzzle_1"});
+           }});
+  Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
+}
+
+// ---- somebody comes in behind the player
+
+void Office::Outro() {
+  StopBarking();
+  PlayVideo({.event = "vid_office_autro",
+             .sound = "common/audio/level1/aud_office_outro",
+             .voice = "common/audio/level1/aud_office_outro_voc",
+             .music = "common/audio/aud_danger1_mus",
+             .after = [] {
+               Hide({"anm_office_spray"});
+               NextChapter("level2");
+             }});
+}
+
+}  // namespace level1
