@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/mod_common/save.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
@@ -39,7 +40,11 @@ void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}
 
 std::string InTheWay() {
   const auto* found = std::ranges::find_if(IN_THE_WAY, [](const char* name) { return Aim(name).has_value(); });
-  return found == std::end(IN_THE_WAY) ? "" : *found;
+  if (found != std::end(IN_THE_WAY)) return *found;
+  if (!common_impl::IsNoteOpen()) return "";
+  const std::vector<Object> things = Pressable();
+  const auto note = std::ranges::find_if(things, [](const Object& o) { return o.Name().ends_with("_note_big"); });
+  return note == things.end() ? "" : note->Name();
 }
 
 bool ClearTheWay() {

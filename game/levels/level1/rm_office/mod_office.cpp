@@ -200,6 +200,7 @@ void Office::MedicineCabinet() {
 
 void Office::Safe() {
   const std::string zz = "zz_safe";
+  AddHint("opn_safe", {.room = Name(), .zz = zz, .zz_gate = "gzz_office_safe"});
   subroom::Define(zz, {.open = [] {
                     if (IsEventDone("opn_safe")) return;
                     PlayAudio(sfx, "common/audio/level1/aud_touch_ultravioletlamp_office");
