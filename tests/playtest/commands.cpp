@@ -132,6 +132,8 @@ void Follow(Words words) {
   throw Failure{"expected: follow hints until CONDITION, or: follow any SEED until CONDITION"};
 }
 
+void Start(Words words) { StartFresh(words.empty() ? "" : words[0], words.size() < 2 ? "" : words[1]); }
+
 // The chapter continues as if everything before this step had been done. Items must be given.
 void Before(Words words) {
   Advance(1);  // the chapter opens
@@ -163,7 +165,7 @@ struct Row {
 
 constexpr size_t any = 99;
 constexpr Row rows[] = {
-    {"start", 0, 1, [](Words words) { StartFresh(words.empty() ? "" : words[0]); }},
+    {"start", 0, 2, Start},
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
     {"before", 1, 1, Before},

@@ -57,8 +57,8 @@ bool PlayScript(const std::string& file, const Folders& folders, int course = 1)
 int Seed(int written);
 
 // For the commands that begin and end the game.
-// With a level's name it begins there, and so it does after a restart.
-void StartFresh(const std::string& level);
+// With a level's name it begins there, and so it does after a restart. With a room's, the player was last there.
+void StartFresh(const std::string& level, const std::string& room);
 enum class Ending { Closed, Killed };
 // Ends this process; another one goes on with the next line and the same files.
 [[noreturn]] void StartAgain(Ending ending);

@@ -71,12 +71,15 @@ std::vector<Line> ReadScript(const std::string& file) {
   return lines;
 }
 
-void StartGame() {
+void StartGame(const std::string& room = "") {
   common::SeedRandom(1);
   engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
   const std::string level = progress->level;
   if (!level.empty()) engine::profiles::Add("PLAYER");  // who is there already after a restart
   common::Start();
+  if (!room.empty()) {
+    for (common::Progress& story : common::Saved().progress) story.currentroom = room;
+  }
   if (!level.empty()) common::LevelSwitch(level);
 }
 
@@ -106,11 +109,11 @@ void Advance(double seconds) {
   }
 }
 
-void StartFresh(const std::string& level) {
+void StartFresh(const std::string& level, const std::string& room) {
   engine::Stop();
   fs::remove_all(folders.data);
   std::snprintf(progress->level, sizeof progress->level, "%s", level.c_str());
-  StartGame();
+  StartGame(room);
 }
 
 void ContinueLater() {
