@@ -1,0 +1,302 @@
+// The base from outside: a window too high to reach, a frozen pool, a helicopter that only opens for pilots, and a
+// birdhouse without its feathers.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level2 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* FAN_NEAR = "common/audio/level2/aud_fanheater_zz_base_env";
+constexpr const char* FAN_AFAR = "common/audio/level2/aud_fanheater_loc_base_env";
+constexpr double FADE = .2;
+
+class Base : public StoryRoom {
+ public:
+  Base()
+      : StoryRoom({.ambience = "common/audio/level2/aud_base_env",
+                   .effects = {"anm_base_icecover_vape", "anm_window_2_back"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Window();
+  void IcePool();
+  void Chest();
+  void ToolBox();
+  void Helicopter();
+  void Birdhouse();
+};
+REGISTER_MODULE(Base, "assets/levels/level2/rm_base/mod_base", "rm_base");
+
+// Once it runs, the fan heater is heard wherever the player stands.
+static void HearFan(const char* from) {
+  if (!IsEventDone("use_workingfanheater")) return;
+  StopAudio(from == FAN_NEAR ? FAN_AFAR : FAN_NEAR, FADE);
+  PlayAudio(env, from, true, FADE);
+}
+
+// The player comes back from the door's lock to see it swing open, once.
+static bool IsDoorOpen() { return Event("win_doormg").own.Get("opened", false); }
+
+void Base::Story() {
+  Video({.event = "vid_base_move",
+         .inRoom = "anm_base_move",
+         .sound = "common/audio/level2/aud_base_move",
+         .voice = "common/audio/level2/aud_base_move_voc",
+         .music = "common/audio/aud_danger2_mus",
+         .goal = {.done = "infiltrate_base"}});
+  Window();
+  IcePool();
+  Chest();
+  ToolBox();
+  Helicopter();
+  Birdhouse();
+  Remark({.on = "obj_base_clk_anim",
+          .text = "bbt_base_clk_anim",
+          .sound = "common/audio/level2/aud_touch_satellite_base",
+          .show = Play("anm_base_click")});
+  Collectible("get_collect_item_2_2");
+}
+
+void Base::PreOpen() {
+  StoryRoom::PreOpen();
+  HearFan(FAN_AFAR);
+}
+
+void Base::Open() {
+  StoryRoom::Open();
+  if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
+  engine::After(0, [] {
+    if (GetCurrentSubRoom().empty()) OpenGate("gzz_base_helicopter");
+  });
+}
+
+void Base::Close() {
+  StoryRoom::Close();
+  StopAudio(FAN_AFAR, FADE);
+}
+
+// ---- the window: with a ladder and something that holds on to glass it opens, and somebody is heard inside
+
+void Base::Window() {
+  const std::string zz = "zz_window_2", rattle = "anm_window_2_window_clk", opening = "anm_window_2_window_use_plunger";
+  PickUp({.event = "get_snowflakeemblem_2_2", .zz = zz, .gone = {"spr_base_window_2_snowflakeemblem_2_2"}});
+  Use({.event = "use_staircase",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_staircase_base",
+       .stays = {"spr_window_2_stairs"},
+       .changes = [] { Free({"obj_window_2_use_forcecup"}); },
+       .afar = [] { Show({"spr_base_window_2_stairs"}); }});
+  Remark({.on = "obj_window_2_use_forcecup",
+          .text = "bbt_window_use_forcecup",
+          .sound = "common/audio/level2/aud_touch_window_base",
+          .show = Play(rattle)});
+  Use({.event = "use_forcecup",
+       .zz = zz,
+       .needs = {"use_staircase"},
+       .gateNeeds = {"use_staircase"},
+       .sound = "common/audio/level2/aud_use_forcecup_base",
+       .show = InTurn({Do([=] { Hide({rattle}); }), Play(opening)}),
+       .afar = [] { Show({"spr_base_window_2_plunger"}); },
+       .closes = true});
+  Video({.event = "vid_base_speaking",
+         .needs = {"use_forcecup"},
+         .inRoom = "anm_base_speaking",
+         .sound = "common/audio/level2/aud_room_speaking",
+         .voice = "common/audio/level2/aud_room_speaking_voc",
+         .music = "common/audio/aud_danger_moment1_mus",
+         .changes =
+             [] {
+               Show({"spr_base_window_2_open"});
+               Free({"grm_base_room"});
+             },
+         .after = [] { ShowBbt("bbt_vid_room_speaking"); }});
+}
+
+// ---- the frozen pool: warm air sets free what the ice holds
+
+void Base::IcePool() {
+  const std::string zz = "zz_icecover", heater = "anm_icecover_heater_on", melting = "anm_icecover_use_heater";
+  PickUp({.event = "get_spade", .zz = zz, .gone = {"spr_base_icecover_shovel"}});
+  Use({.event = "use_workingfanheater",
+       .zz = zz,
+       .needs = {"get_spade"},
+       .sound = "common/audio/level2/aud_use_workingfanheater_base",
+       .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
+       .changes =
+           [=] {
+             Delete({melting});
+             Free({"spr_icecover_forcecup"});
+             Show({heater});
+             Object(heater).PlayLoop();
+           },
+       .afar =
+           [] {
+             Delete({"spr_base_icecover_ice", "spr_base_icecover_over_plunger"});
+             Show({"spr_base_icecover_heater", "anm_base_icecover_vape"});
+           },
+       .after = [] { HearFan(FAN_NEAR); }});
+  PickUp({.event = "get_forcecup", .zz = zz, .gone = {"spr_base_icecover_plunger"}});
+  subroom::Define(zz, {.preOpen = [] { HearFan(FAN_NEAR); }, .close = [] { HearFan(FAN_AFAR); }});
+}
+
+// ---- the chest beside the pool: its lock is strong, the lock's hoop isn't
+
+void Base::Chest() {
+  const std::string zz = "zz_icecover", tongs = "anm_icecover_use_pliers", rattle = "anm_icecover_clk_chest";
+  Remark({.on = "obj_icecover_use_tongs_2",
+          .text = "bbt_icecover_use_tongs_2",
+          .sound = "common/audio/level2/aud_touch_box_base",
+          .show = InTurn({Do([=] { Hide({tongs}); }), Play(rattle), Do([=] { Show({tongs}); })})});
+  Use({.event = "use_tongs_2",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_tongs_2_base",
+       .show = InTurn({Do([=] {
+                         Hide({rattle});
+                         Object("spr_icecover_collect_2").SetZ(-1);
+                       }),
+                       Play(tongs), Do([=] { Hide({tongs}); }), Play("anm_icecover_open_chest")}),
+       .changes =
+           [=] {
+             Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle, "anm_icecover_open_chest"});
+             Free({"spr_icecover_trihedron"});
+             Object("spr_icecover_collect_2").SetZ(1);
+           },
+       .afar = [] { Delete({"spr_base_icecover_cover_1"}); },
+       .keepsItem = true});
+  PickUp({.event = "get_trihedron", .zz = zz, .gone = {"spr_base_icecover_hexahedron"}});
+  Fragment("get_collect_2_2_6", zz);
+}
+
+// ---- the mechanics' tool box, which wants their badge
+
+void Base::ToolBox() {
+  const std::string zz = "zz_icecover", lid = "spr_icecover_box_close", open = "obj_icecover_box_open";
+  Remark({.on = "obj_icecover_use_toolemblem",
+          .text = "bbt_icecover_use_toolemblem",
+          .sound = "common/audio/level2/aud_touch_toolbox_base",
+          .show = Nudge(lid, -1)});
+  Use({.event = "use_toolemblem",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_toolemblem_base",
+       .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Together({FadeOut({lid}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({lid});
+             Free({"spr_icecover_glasscutter"});
+             Show({open});
+           },
+       .afar =
+           [] {
+             Delete({"spr_base_icecover_cover_2"});
+             Show({"spr_base_icecover_cover_3"});
+           }});
+  PickUp({.event = "get_glasscutter", .zz = zz, .gone = {"spr_base_icecover_glasscutter"}, .cools = true});
+}
+
+// ---- the helicopter: a pilot's wings uncover the lock of its door
+
+// While the lock waits to be solved, the helicopter leads there.
+static void LeadToLock() {
+  const bool locked = IsEventDone("use_aviatorsymbol") && !IsEventDone("win_doormg");
+  Object("gmg_base_doormg").SetActive(locked).SetInput(locked);
+  Object("gzz_base_helicopter").SetActive(!locked).SetInput(!locked);
+}
+
+static void ShowOpenDoor() {
+  Delete({"spr_helicopter_door", "spr_base_helicopter_door"});
+  Free({"spr_helicopter_electricfretsaw"});
+}
+
+static void OpenDoor() {
+  if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
+  PlayAudio(sfx, "common/audio/level2/aud_open_helicopter_door_base");
+  Run(InTurn({Do([] { Hide({"spr_helicopter_door"}); }), Play("anm_helicopter_door_open")}), [] {
+    Event("win_doormg").own.Set("opened", true);
+    ShowOpenDoor();
+  });
+}
+
+void Base::Helicopter() {
+  const std::string zz = "zz_helicopter", door = "spr_helicopter_door", lock = "spr_helicopter_mg";
+  PickUp({.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater"}});
+  Remark({.on = "obj_helicopter_use_aviatorsymbol",
+          .text = "bbt_helicopter_use_aviatorsymbol",
+          .sound = "common/audio/level2/aud_touch_helicopter_door_base",
+          .show = Nudge(door, 1, .4, engine::Prop::X)});
+  Use({.event = "use_aviatorsymbol",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_aviatorsymbol_base",
+       .show = InTurn({FadeIn({"spr_helicopter_amulet"}), FadeIn({lock})}),
+       .changes =
+           [=] {
+             Delete({"spr_helicopter_amulet"});
+             Show({lock});
+           },
+       .afar =
+           [] {
+             Show({"spr_base_helicopter_open"});
+             LeadToLock();
+           },
+       .closes = true});
+  LeadsTo(zz, "mg_doormg", {"use_aviatorsymbol"});
+  Scene("win_doormg", "gmg_base_doormg");
+  const auto showDoor = [] {
+    if (!IsDoorOpen()) return;
+    Object("anm_helicopter_door_open").SetFrame(106);
+    ShowOpenDoor();
+  };
+  Other("win_doormg", zz, showDoor, [=] {
+    LeadToLock();
+    showDoor();
+  });
+  subroom::Define(zz, {.open = OpenDoor});
+  PickUp({.event = "get_electricfretsaw", .zz = zz, .gone = {"spr_base_helicopter_hacksaw"}});
+}
+
+// ---- the birdhouse: three feathers complete its front
+
+void Base::Birdhouse() {
+  const std::string zz = "zz_birdhouse", front = "spr_birdhouse_close", inside = "obj_birdhouse_open";
+  PickUp({.event = "get_toggleswitch", .zz = zz, .gone = {"spr_base_birdhouse_bitton"}});
+  Remark({.on = "obj_birdhouse_use_birdhouseemblem",
+          .text = "bbt_birdhouse_use_birdhouseemblem_2_3",
+          .show = Nudge(front, 3)});
+  std::vector<UseRow> feathers;
+  for (const std::string n : {"1", "2", "3"}) {
+    feathers.push_back({.event = "use_birdhouseemblem_2_" + n,
+                        .sound = "common/audio/level2/aud_use_birdhouseemblem_base",
+                        .stays = {"obj_birdhouse_feather_" + n},
+                        .afar = [=] { Show({"spr_base_birdhouse_feather_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_birdhouse_use_birdhouseemblem",
+           .parts = feathers,
+           .sound = "common/audio/level2/aud_touch_birdhouseemblem_base",
+           .opens = Together({FadeIn({inside}), FadeOut({front})}),
+           .changes =
+               [=] {
+                 Delete({front});
+                 Free({inside, "spr_birdhouse_template"});
+                 Show({inside});
+               },
+           .afar =
+               [] {
+                 Delete({"obj_base_birdhouse_feather"});
+                 Show({"spr_base_birdhouse_open"});
+               }});
+  PickUp({.event = "get_template", .zz = zz, .gone = {"spr_base_birdhouse_stencil"}});
+  Fragment("get_collect_2_2_5", zz);
+}
+
+}  // namespace level2
