@@ -1,0 +1,232 @@
+// The gate chamber: rays bar the way to the laboratory, a hatch the way down to the cells. Desk and picture on the wall
+// hold what opens them.
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/level2/rm_room/laserdoor_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+
+namespace level2 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* RAYS = "common/audio/level2/aud_rays_room_env";
+constexpr double FADE = .2;
+
+class Room : public StoryRoom {
+ public:
+  Room()
+      : StoryRoom({.ambience = "common/audio/level2/aud_room_env",
+                   .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Desk();
+  void Picture();
+  void AlarmBox();
+  void Rays();
+  void Hatch();
+
+  LaserDoorLock laserDoorLock_;
+};
+REGISTER_MODULE(Room, "assets/levels/level2/rm_room/mod_room", "rm_room");
+
+// Who comes back from the mirrors sees the hatch open, once.
+static bool IsHatchOpen() { return Event("win_hatchmg").own.Get("opened", false); }
+
+static void ShowOpenHatch() {
+  if (!IsHatchOpen()) return;
+  Delete({"spr_room_hatch_open_2", "spr_room_hatch_closed_1"});
+  Show({"spr_room_hatch_open_1"});
+  Free({"grm_room_prisonunit"});
+}
+
+static void OpenHatch() {
+  PlayAudio(sfx, "common/audio/level2/aud_open_hatch_room");
+  Run(InTurn({Do([] { Hide({"obj_room_hatch"}); }), Play("anm_room_hatch_open")}), [] {
+    Event("win_hatchmg").own.Set("opened", true);
+    ShowOpenHatch();
+    Hide({"anm_room_hatch_open"});
+    Show({"obj_room_hatch"});
+    interface::KeyTaskDone("open_prison");
+  });
+}
+
+void Room::Story() {
+  Desk();
+  Picture();
+  AlarmBox();
+  Rays();
+  Hatch();
+  WarmCloth("get_mask_7");
+}
+
+void Room::PreOpen() {
+  StoryRoom::PreOpen();
+  if (!IsEventDone("win_laserdoor")) PlayAudio(env, RAYS, true, FADE);
+  if (IsEventDone("win_hatchmg") && !IsHatchOpen()) engine::After(0, OpenHatch, Root());
+}
+
+void Room::Open() {
+  const bool first = !IsEventDone("opn_room");
+  StoryRoom::Open();
+  if (first) interface::KeyTaskAdd("open_prison");
+}
+
+void Room::Close() {
+  StoryRoom::Close();
+  StopAudio(RAYS, FADE);
+}
+
+// ---- the desk: a stencil finds the design among the papers
+
+void Room::Desk() {
+  const std::string zz = "zz_desk", feather = "spr_desk_birdhouseemblem_2_1";
+  Glow({feather + "_add"}, 1, .5, 1.6);
+  Glow({"spr_desk_lamp_add"}, 1, .5, .8);
+  BindNote("spr_desk_memo");
+  PickUp({.event = "get_birdhouseemblem_2_1", .zz = zz, .gone = {feather + "_add"}, .changes = [] {
+            Free({"obj_desk_use_template"});
+          }});
+  Use({.event = "use_template",
+       .zz = zz,
+       .needs = {"get_birdhouseemblem_2_1"},
+       .gateNeeds = {"get_birdhouseemblem_2_1"},
+       .sound = "common/audio/level2/aud_use_template_room",
+       .stays = {"spr_desk_stencil"},
+       .afar = [] {
+         Free({"gho_room_deskhos"});
+         Show({"gfx_room_deskhos"});
+       }});
+  Scene("win_deskhos", "gho_room_deskhos", zz);
+}
+
+// ---- the torn picture: once it is whole, it falls from its nail
+
+void Room::Picture() {
+  const std::string zz = "zz_plank", picture = "obj_plank_picture", falls = "anm_plank_open";
+  Glow({"spr_plank_birdhouseemblem_shine"}, .6, .4, 1.6);
+  BindNote("spr_plank_note");
+  PickUp({.event = "get_birdhouseemblem_2_2",
+          .zz = zz,
+          .gone = {"spr_plank_birdhouseemblem_shadow", "spr_plank_birdhouseemblem_shine"}});
+  std::vector<UseRow> pieces;
+  for (const std::string n : {"1", "2", "3"}) {
+    const std::string piece = "spr_plank_fragment_" + n, tape = "spr_plank_scotch_" + n, taped = tape + "_fragment";
+    pieces.push_back({.event = "use_picturepiece_2_" + n,
+                      .sound = "common/audio/level2/aud_use_picturepiece_room",
+                      .show = InTurn({FadeIn({piece}), Together({FadeIn({taped}), FadeOut({tape})})}),
+                      .stays = {piece, taped},
+                      .changes = [=] { Delete({tape}); },
+                      .afar = [=] { Show({"spr_room_plank_piece_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_plank_use_picturepiece",
+           .parts = pieces,
+           .sound = "common/audio/level2/aud_touch_picturepiece_room",
+           .opens = InTurn({Do([=] { Hide({picture}); }), Play(falls)}),
+           .changes =
+               [=] {
+                 Delete({picture, falls});
+                 Free({"spr_plank_keykeeperemblem"});
+               },
+           .afar = [] { Delete({"obj_room_plank_piece"}); }});
+  PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
+  Fragment("get_collect_2_2_7", zz);
+}
+
+// ---- the alarm box: something pointed opens it, and the design says how its signs belong
+
+void Room::AlarmBox() {
+  const std::string zz = "zz_laserdoor", cover = "anm_laserdoor_open", glow = "spr_laserdoor_add";
+  Glow({glow}, 1, .5, .8);
+  PickUp({.event = "get_compartmenthandle", .zz = zz, .gone = {"spr_room_laserdoor_emblem"}});
+  Remark({.on = "obj_laserdoor_use_trihedron",
+          .text = "bbt_laserdoor_use_trihedron",
+          .sound = "common/audio/level2/aud_touch_alarm_cover",
+          .show = Nudge(cover, -2, .6, engine::Prop::X)});
+  Use({.event = "use_trihedron",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_trihedron_room",
+       .show = Together({Play(cover), InTurn({Wait(2.8), Do([=] { Object(glow).SetActive(false).SetAlpha(0); })})}),
+       .changes =
+           [=] {
+             Delete({cover, glow});
+             Show({"spr_laserdoor_open"});
+             Free({"obj_laserdoor_use_design_2"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_room_laserdoor_closed"});
+             Show({"spr_room_laserdoor_open"});
+           },
+       .keepsItem = true});
+  Use({.event = "use_design_2",
+       .zz = zz,
+       .needs = {"use_trihedron"},
+       .sound = "common/audio/level2/aud_use_design_room",
+       .stays = {"spr_laserdoor_note"},
+       .afar = [] { Show({"spr_room_laserdoor_note"}); }});
+  laserDoorLock_.Init(Name());
+  Other("win_laserdoor", zz, {}, [] {
+    StopAudio(RAYS, FADE);
+    Delete({"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"});
+    Show({"spr_room_over"});
+    Free({"grm_room_lab"});
+  });
+}
+
+void Room::Rays() {
+  const std::string rays = "anm_room_light_blue", flash = "anm_room_light_clk";
+  Remark({.on = "obj_room_light_clk",
+          .text = "bbt_room_clk_bbt",
+          .sound = "common/audio/level2/aud_touch_rays_room",
+          .show = InTurn({Do([=] { Hide({rays}); }), Play(flash), Do([=] {
+                            Hide({flash});
+                            Show({rays});
+                          })})});
+}
+
+// ---- the hatch: its lock is a board of mirrors, and below it the next chapter begins
+
+void Room::Hatch() {
+  const std::string zz = "zz_hatch", cap = "spr_hatch_cap_2_close", open = "obj_hatch_cap_2_open";
+  PickUp({.event = "get_tongs_2", .zz = zz, .gone = {"spr_room_hatch_pliers"}, .changes = [] {
+            Free({"obj_hatch_use_prisonsymbol"});
+          }});
+  Remark({.on = "obj_hatch_use_prisonsymbol",
+          .text = "bbt_hatch_use_prisonsymbol",
+          .sound = "common/audio/level2/aud_touch_hatch_room",
+          .show = Nudge(cap, -1)});
+  Use({.event = "use_prisonsymbol",
+       .zz = zz,
+       .needs = {"get_tongs_2"},
+       .sound = "common/audio/level2/aud_use_prisonsymbol_room",
+       .show = InTurn({FadeIn({"spr_hatch_amulet"}), Together({FadeIn({open}), FadeOut({cap})})}),
+       .changes =
+           [=] {
+             Delete({cap});
+             Show({open});
+           },
+       .afar =
+           [] {
+             Delete({"spr_room_hatch_closed_2"});
+             Show({"spr_room_hatch_open_2", "gfx_room_hatchmg"});
+             Free({"gmg_room_hatchmg"});
+           }});
+  Scene("win_hatchmg", "gmg_room_hatchmg", zz);
+  Other("win_hatchmg", "", ShowOpenHatch);
+
+  AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
+  Object("grm_room_prisonunit").OnPress([] { NextChapter("level3"); });
+}
+
+}  // namespace level2
