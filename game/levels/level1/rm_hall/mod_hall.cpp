@@ -133,11 +133,13 @@ void Hall::RustyCabinet() {
          .zz = zz,
          .sound = "common/audio/level1/aud_open_drawer_hall",
          .show = Play("anm_receptionstand_open_cabinet"),
-         .changes = [] {
-           Delete({"anm_receptionstand_open_cabinet"});
-           Show({"spr_receptionstand_cabinet_1_open"});
-           Free({"spr_receptionstand_toolsymbol_2"});
-         }});
+         .changes =
+             [] {
+               Delete({"anm_receptionstand_open_cabinet"});
+               Show({"spr_receptionstand_cabinet_1_open"});
+               Free({"spr_receptionstand_toolsymbol_2"});
+             },
+         .afar = [] { Show({"spr_hall_receptionstand_open_1"}); }});
   PickUp({.event = "get_toolsymbol_2", .zz = zz});
 }
 
@@ -167,12 +169,13 @@ void Hall::StandDoor() {
        .stays = {"anm_receptionstand_open_1"},
        .changes = [] { Delete({"spr_receptionstand_stand_door"}); }});
   receptionStandLock_.Init(Name());
-  Other("win_stand", zz,
-        [] {
-          Delete({"obj_receptionstand_stand"});
-          Free({"spr_receptionstand_buttonkey"});
-        },
-        {});
+  Other(
+      "win_stand", zz,
+      [] {
+        Delete({"obj_receptionstand_stand"});
+        Free({"spr_receptionstand_buttonkey"});
+      },
+      [] { Show({"spr_hall_receptionstand_open_2"}); });
   PickUp({.event = "get_buttonkey", .zz = zz, .cools = true});
 }
 
@@ -196,11 +199,13 @@ void Hall::StarCabinet() {
            .parts = stars,
            .sound = "common/audio/level1/aud_touch_drawer_hall",
            .opens = Together({FadeIn({"spr_receptionstand_cabinet_2_open"}), FadeOut({door})}),
-           .changes = [=] {
-             Delete({door});
-             Show({"spr_receptionstand_cabinet_2_open"});
-             Free({"spr_receptionstand_distilledwater"});
-           }});
+           .changes =
+               [=] {
+                 Delete({door});
+                 Show({"spr_receptionstand_cabinet_2_open"});
+                 Free({"spr_receptionstand_distilledwater"});
+               },
+           .afar = [] { Show({"spr_hall_receptionstand_open_3"}); }});
   PickUp({.event = "get_distilledwater", .zz = zz, .cools = true});
 }
 
