@@ -1,6 +1,9 @@
 #include "engine/engine.h"
 
+#include <stdexcept>
+
 #include "engine/bus.h"
+#include "engine/file.h"
 #include "engine/module.h"
 #include "engine/node.h"
 #include "engine/platform.h"
@@ -15,6 +18,7 @@ namespace {
 
 bool running = false;
 int callbacks = 0;  // that run now, one inside the other
+FolderLock players;
 std::function<void()> nextLevel;
 
 void DropLevel() {
@@ -40,6 +44,8 @@ bool EnterNextLevel() {
 }  // namespace
 
 void Start(const Options& options) {
+  if (options.window && !players.Take(options.data))
+    throw std::runtime_error("The game is already open, and its window has your players.");
   platform::Open(options.trace, options.platform);
   if (options.cheat) platform::Answer("cheat_build", "1");
   OpenDocuments(options.assets);
@@ -60,6 +66,7 @@ void Stop() {
   DropSubscriptions();
   sound::Close();
   window::Close();
+  players.Release();
 }
 
 bool Running() { return running; }

@@ -1,6 +1,7 @@
 #include "engine/file.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -14,6 +15,10 @@
 
 namespace engine {
 namespace {
+
+// What a save never reaches. A file beyond it would eat the memory or the stack.
+constexpr uintmax_t MOST_BYTES = 64 << 20;
+constexpr int DEEPEST = 100;
 
 bool WriteAll(int file, std::string_view text) {
   while (!text.empty()) {
@@ -34,18 +39,23 @@ void SyncFolder(const std::string& path) {
   close(file);
 }
 
-// Under a free name, so that nothing overwrites it.
-void KeepAside(const std::string& path) {
-  std::string aside = path + ".damaged";
-  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
-  std::error_code error;
-  std::filesystem::rename(path, aside, error);
-  Report(path + " can't be read" + (error ? " and not be moved: " + error.message() : ". It is kept as " + aside));
+nlohmann::json Parse(const std::string& text) {
+  bool tooDeep = false;
+  auto read = nlohmann::json::parse(
+      text,
+      [&](int depth, nlohmann::json::parse_event_t, const nlohmann::json&) {
+        tooDeep |= depth > DEEPEST;
+        return !tooDeep;
+      },
+      false);
+  return tooDeep ? nlohmann::json() : read;
 }
 
 }  // namespace
 
 bool WriteFile(const std::string& path, std::string_view text) {
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
   const std::string fresh = path + ".new";
   const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   bool written = file >= 0 && WriteAll(file, text);
@@ -69,21 +79,48 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return text.str();
 }
 
-DataStatus ReadData(const std::string& path, nlohmann::json& data) {
+DataStatus PeekData(const std::string& path, nlohmann::json& data) {
   std::error_code error;
   if (!std::filesystem::exists(path, error) && !error) return DataStatus::None;
-  auto read = nlohmann::json::parse(ReadFile(path).value_or(""), nullptr, false);
-  if (!read.is_object()) {
-    KeepAside(path);
-    return DataStatus::Damaged;
-  }
+  if (std::filesystem::file_size(path, error) > MOST_BYTES) return DataStatus::Damaged;
+  auto read = Parse(ReadFile(path).value_or(""));
+  if (!read.is_object()) return DataStatus::Damaged;
   data = std::move(read);
   return DataStatus::Ok;
+}
+
+DataStatus ReadData(const std::string& path, nlohmann::json& data) {
+  const DataStatus status = PeekData(path, data);
+  if (status == DataStatus::Damaged) KeepAside(path);
+  return status;
+}
+
+void KeepAside(const std::string& path) {
+  std::string aside = path + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
+  std::error_code error;
+  std::filesystem::rename(path, aside, error);
+  Report(path + " can't be used" + (error ? " and not be moved: " + error.message() : ". It is kept as " + aside));
 }
 
 // A player's name may hold half a letter, which is no reason not to save.
 bool WriteData(const std::string& path, const nlohmann::json& data) {
   return WriteFile(path, data.dump(1, ' ', false, nlohmann::json::error_handler_t::replace) + "\n");
+}
+
+// A disk that knows no locks is used without one.
+bool FolderLock::Take(const std::string& folder) {
+  Release();
+  std::error_code error;
+  std::filesystem::create_directories(folder, error);
+  file_ = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  if (file_ < 0 || flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+  Release();
+  return false;
+}
+
+void FolderLock::Release() {
+  if (file_ >= 0) close(std::exchange(file_, -1));
 }
 
 }  // namespace engine

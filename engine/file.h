@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// False when the disk refuses, which is reported. The old file is then untouched.
+// False when the disk refuses, which is reported. The old file is then untouched. A folder that is missing is made.
 bool WriteFile(const std::string& path, std::string_view text);
 
 // Nothing when there is no such file or it can't be read.
@@ -19,6 +19,21 @@ enum class DataStatus { Ok, None, Damaged };
 
 // Reads a JSON object. None: there is no such file. Damaged: it is kept under another name, and that is reported.
 DataStatus ReadData(const std::string& path, nlohmann::json& data);
+// The same, but a damaged file stays where it is.
+DataStatus PeekData(const std::string& path, nlohmann::json& data);
 bool WriteData(const std::string& path, const nlohmann::json& data);
+// Gives a file that can't be used another name, so that nothing overwrites it.
+void KeepAside(const std::string& path);
+
+// Two copies of the game would overwrite each other's saves.
+class FolderLock {
+ public:
+  // Makes the folder if need be. False when another copy holds it.
+  bool Take(const std::string& folder);
+  void Release();
+
+ private:
+  int file_ = -1;
+};
 
 }  // namespace engine

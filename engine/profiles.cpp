@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <set>
 
 #include "engine/file.h"
 #include "engine/platform.h"
@@ -43,36 +45,79 @@ bool WriteList() {
   return listIsSaved = WriteData(folder + "/profiles.json", data);
 }
 
-bool ReadList() {
-  json data;
-  const auto status = ReadData(folder + "/profiles.json", data);
-  damaged = status == DataStatus::Damaged;
-  if (status != DataStatus::Ok || !data["profiles"].is_array()) return false;
-  for (const auto& row : data["profiles"]) {
-    if (!row.is_object() || !row.contains("name") || !row["name"].is_string()) continue;
-    if (!row.contains("save") || !row["save"].is_number_integer()) continue;
-    list.profiles.push_back({row["name"], row["save"]});
+std::optional<List> ParseList(const json& data) {
+  try {
+    List read{.profiles = {}, .current = data.at("current")};
+    for (const json& row : data.at("profiles")) read.profiles.push_back({row.at("name"), row.at("save")});
+    return read;
+  } catch (const json::exception&) {
+    return {};
   }
-  if (data["current"].is_string()) list.current = data["current"];
-  return true;
 }
 
-// Each save tells whose it is, so a lost list loses nobody. Whoever played last is current.
-void ListSaves() {
-  fs::file_time_type latest = fs::file_time_type::min();
+// The numbers of the saves in the folder.
+std::vector<int> FindSaves() {
+  std::vector<int> numbers;
   std::error_code error;
   for (const auto& entry : fs::directory_iterator(folder, error)) {
     int number = 0;
     const std::string file = entry.path().filename();
-    if (std::sscanf(file.c_str(), "save-%d", &number) != 1 || entry.path() != SaveFile(number)) continue;
-    json save;
-    if (ReadData(entry.path(), save) != DataStatus::Ok || !save["profile"].is_string()) continue;
-    list.profiles.push_back({save["profile"], number});
-    if (entry.last_write_time(error) < latest) continue;
-    latest = entry.last_write_time(error);
-    list.current = save["profile"];
+    if (std::sscanf(file.c_str(), "save-%d", &number) == 1 && entry.path() == SaveFile(number))
+      numbers.push_back(number);
   }
-  std::ranges::sort(list.profiles, {}, &Profile::save);
+  std::ranges::sort(numbers);
+  return numbers;
+}
+
+// Each save tells whose it is. A list that says anything else would lead a player to another one's save, and have it
+// overwritten. Only a player who has just been made may be without a save.
+bool FitsSaves(const List& read) {
+  std::set<std::string> names;
+  std::set<int> numbers;
+  for (const auto& [name, save] : read.profiles) {
+    if (name.empty() || save < 1 || !names.insert(name).second || !numbers.insert(save).second) return false;
+  }
+  if (names.empty() ? !read.current.empty() : !names.contains(read.current)) return false;
+  return std::ranges::all_of(FindSaves(), [&](int number) {
+    const auto listed = std::ranges::find(read.profiles, number, &Profile::save);
+    if (listed == read.profiles.end()) return false;
+    json save;
+    const bool named = PeekData(SaveFile(number), save) == Status::Ok && save["profile"].is_string();
+    return !named || save["profile"] == listed->name;
+  });
+}
+
+bool ReadList() {
+  const std::string file = folder + "/profiles.json";
+  json data;
+  const Status status = ReadData(file, data);
+  damaged = status == Status::Damaged;
+  if (status != Status::Ok) return false;
+  const auto read = ParseList(data);
+  damaged = !read || !FitsSaves(*read);
+  damaged ? KeepAside(file) : void(list = *read);
+  return !damaged;
+}
+
+// A lost list loses nobody. Whoever played last is current.
+void ListSaves() {
+  fs::file_time_type latest = fs::file_time_type::min();
+  std::error_code error;
+  for (const int number : FindSaves()) {
+    json save;
+    if (ReadData(SaveFile(number), save) != Status::Ok || !save["profile"].is_string()) continue;
+    const auto played = fs::last_write_time(SaveFile(number), error);
+    std::string name = save["profile"];
+    while (Find(name)) name += " " + std::to_string(number);  // somebody has copied the file
+    if (save["profile"] != name) {
+      save["profile"] = name;
+      WriteData(SaveFile(number), save);
+    }
+    list.profiles.push_back({name, number});
+    if (played < latest) continue;
+    latest = played;
+    list.current = name;
+  }
 }
 
 }  // namespace
@@ -110,16 +155,17 @@ bool Add(std::string_view name) {
 bool Delete(std::string_view name) {
   const Profile* profile = Find(name);
   if (!profile) return false;
-  std::error_code error;
-  fs::remove(SaveFile(profile->save), error);
-  if (error) {
-    Report(SaveFile(profile->save) + " can't be deleted: " + error.message());
-    return false;
-  }
+  const std::string save = SaveFile(profile->save);
+  const List before = list;
   std::erase_if(list.profiles, [=](const Profile& other) { return other.name == name; });
   if (list.current == name) list.current = list.profiles.empty() ? "" : list.profiles.front().name;
+  // The list goes first: a save that it doesn't name brings its player back, a player without a save would be empty.
+  std::error_code error;
+  if (WriteList() && (fs::remove(save, error), !error)) return true;
+  if (error) Report(save + " can't be deleted: " + error.message());
+  list = before;
   WriteList();
-  return true;
+  return false;
 }
 
 Status Load(json& save) {

@@ -1,6 +1,7 @@
 // The game in its window.
 #include <SDL.h>
 
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
@@ -23,9 +24,21 @@ constexpr const char* USAGE =
     "  --trace          tell on standard error what happens\n";
 
 std::string DataFolder() {
-  if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/the-river-stopped";
-  const char* home = std::getenv("HOME");
-  return std::string(home ? home : ".") + "/.local/share/the-river-stopped";
+  const auto folder = [](const char* variable) {
+    const char* value = std::getenv(variable);
+    return std::string(value ? value : "");
+  };
+  const std::string data = folder("XDG_DATA_HOME"), home = folder("HOME");
+  if (!data.empty()) return data + "/the-river-stopped";
+  return (home.empty() ? "." : home) + "/.local/share/the-river-stopped";
+}
+
+// SDL turns the other signals that end a program into events.
+volatile std::sig_atomic_t terminalClosed = 0;
+
+void WatchTerminal() {
+  std::signal(SIGPIPE, SIG_IGN);  // nobody reads what is reported, and the game must still be saved
+  if (std::signal(SIGHUP, [](int) { terminalClosed = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 // False when an argument isn't understood.
@@ -56,7 +69,7 @@ bool ReadArguments(int argc, char** argv, engine::Options& options) {
 
 void Play() {
   Uint64 before = SDL_GetPerformanceCounter();
-  while (!engine::platform::QuitAsked()) {
+  while (!engine::platform::QuitAsked() && !terminalClosed) {
     engine::window::ReadEvents();
     const Uint64 now = SDL_GetPerformanceCounter();
     const double seconds = static_cast<double>(now - before) / static_cast<double>(SDL_GetPerformanceFrequency());
@@ -74,6 +87,7 @@ int main(int argc, char** argv) {
                           .data = DataFolder()};
   if (!ReadArguments(argc, argv, options)) return 2;
   try {
+    WatchTerminal();
     engine::Start(options);
     common::Start();
     Play();

@@ -67,8 +67,11 @@ TEST_F(Profiles, KeepEachPlayersSave) {
 
 TEST_F(Profiles, DamagedSaveIsKeptAside) {
   AddWithSave("ANNA", 1);
-  for (const char* aside : {"save-1.json.damaged", "save-1.json.damaged2"}) {
-    Damage("save-1.json");
+  const std::string endless = R"({"room": )" + std::string(1000000, '[');
+  for (const auto& [damage, aside] : {std::pair{std::string(R"({"half": )"), "save-1.json.damaged"},
+                                      {endless, "save-1.json.damaged2"},
+                                      {endless + std::string(1000000, ']') + "}", "save-1.json.damaged3"}}) {
+    std::ofstream(folder_ / "save-1.json") << damage;
     json save;
     EXPECT_EQ(profiles::Load(save), Status::Damaged);
     EXPECT_TRUE(profiles::Save({{"room", 5}}));
@@ -89,6 +92,63 @@ TEST_F(Profiles, DamagedListLosesNobody) {
   Restart();
   EXPECT_EQ(profiles::ListStatus(), Status::Ok);
   EXPECT_EQ(Room(), 1);
+}
+
+TEST_F(Profiles, ListThatDoesntFitTheSavesIsMadeAnew) {
+  AddWithSave("ANNA", 1);
+  AddWithSave("BOB", 2);
+  const json whole = json::parse(std::ifstream(folder_ / "profiles.json"));
+  for (const char* patch : {
+           R"([{"op": "remove", "path": "/profiles/0"}])",
+           R"([{"op": "replace", "path": "/profiles/0/save", "value": 2}])",
+           R"([{"op": "replace", "path": "/profiles/0/save", "value": 3}])",
+           R"([{"op": "replace", "path": "/profiles/0/save", "value": "1"}])",
+           R"([{"op": "replace", "path": "/profiles/0/name", "value": "BOB"}])",
+           R"([{"op": "replace", "path": "/profiles/0/name", "value": "ANNE"}])",
+           R"([{"op": "replace", "path": "/profiles/0", "value": "ANNA"}])",
+           R"([{"op": "replace", "path": "/current", "value": "ANNE"}])",
+           R"([{"op": "remove", "path": "/profiles"}])",
+       }) {
+    SCOPED_TRACE(patch);
+    std::filesystem::remove(folder_ / "profiles.json.damaged");
+    std::ofstream(folder_ / "profiles.json") << whole.patch(json::parse(patch));
+    Restart();
+    EXPECT_EQ(profiles::ListStatus(), Status::Damaged);
+    EXPECT_EQ(profiles::Names(), (Names{"ANNA", "BOB"}));
+    EXPECT_TRUE(std::filesystem::exists(folder_ / "profiles.json.damaged"));
+    EXPECT_TRUE(profiles::Select("ANNA"));
+    EXPECT_EQ(Room(), 1);
+    EXPECT_TRUE(profiles::Select("BOB"));
+    EXPECT_EQ(Room(), 2);
+  }
+}
+
+TEST_F(Profiles, CopiedSaveIsAPlayerOfItsOwn) {
+  AddWithSave("ANNA", 1);
+  std::filesystem::copy(folder_ / "save-1.json", folder_ / "save-7.json");
+  Restart();
+  EXPECT_EQ(profiles::Names(), (Names{"ANNA", "ANNA 7"}));
+  EXPECT_TRUE(profiles::Select("ANNA 7"));
+  Restart();
+  EXPECT_EQ(profiles::ListStatus(), Status::Ok);
+  EXPECT_EQ(profiles::Names(), (Names{"ANNA", "ANNA 7"}));
+}
+
+TEST_F(Profiles, FolderThatVanishesIsMadeAgain) {
+  AddWithSave("ANNA", 1);
+  std::filesystem::remove_all(folder_.Path());
+  EXPECT_TRUE(profiles::Save({{"room", 2}}));
+  Restart();
+  EXPECT_EQ(profiles::Current(), "ANNA");
+  EXPECT_EQ(Room(), 2);
+}
+
+TEST_F(Profiles, FolderBelongsToOneGame) {
+  FolderLock first, second;
+  EXPECT_TRUE(first.Take(folder_.Path()));
+  EXPECT_FALSE(second.Take(folder_.Path()));
+  first.Release();
+  EXPECT_TRUE(second.Take(folder_.Path()));
 }
 
 // Nothing can be written while it lives.
@@ -125,6 +185,10 @@ TEST_F(Profiles, NewPlayerOnAFullDiskIsSavedWhenThereIsRoomAgain) {
     EXPECT_FALSE(profiles::Save({{"room", 2}}));
   }
   EXPECT_TRUE(profiles::Save({{"room", 3}}));
+  {
+    const FullDisk full;
+    EXPECT_FALSE(profiles::Delete("BOB")) << "he would be back at the next start";
+  }
   Restart();
   EXPECT_EQ(profiles::Current(), "BOB");
   EXPECT_EQ(Room(), 3);

@@ -46,6 +46,24 @@ TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
   EXPECT_EQ(own.Get("dials", std::vector<int>{5}), std::vector<int>{5});
 }
 
+TEST(CoreSaveTest, WhatALaterVersionKnowsIsKept) {
+  json data = WriteSave({});
+  data["weather"] = {{"wind", 3}};
+  data["gamemode_custom"]["music"] = true;
+  data["progress"][1]["sledge"] = "red";
+  data["progress"][1]["events"]["get_key"] = {{"done", true}, {"stars", 2}};
+  SaveData save = ReadSave(data);
+  save.Of(Story::Ext).events["get_saw"].done = true;
+  const json written = WriteSave(save);
+  EXPECT_EQ(written["weather"]["wind"], 3);
+  EXPECT_EQ(written["gamemode_custom"]["music"], true);
+  EXPECT_EQ(written["progress"][1]["sledge"], "red");
+  EXPECT_EQ(written["progress"][1]["events"]["get_key"]["stars"], 2);
+  EXPECT_EQ(written["progress"][1]["events"]["get_saw"]["done"], true);
+  save.Of(Story::Ext) = FreshProgress(Story::Ext);
+  EXPECT_EQ(WriteSave(save)["progress"][1], WriteSave({})["progress"][1]);
+}
+
 class CoreProfileTest : public GameTest {
  protected:
   void SetUp() override { LaunchGame(); }
@@ -98,14 +116,18 @@ TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
   }
 }
 
-TEST_F(CoreProfileTest, ThePlayerIsToldOnceThatSavingFails) {
+TEST_F(CoreProfileTest, ThePlayerIsToldUntilHeKnowsThatSavingFails) {
   common::Start("bare");
-  AddPlayer("ANNA");
   std::filesystem::create_directory(folder_ / "save-1.json.new");  // in the way of every save
-  SaveProfiles();
+  AddPlayer("ANNA");
+  SetEventDone("get_key");
+  ProfileSet("ANNA");
+  EXPECT_TRUE(IsEventDone("get_key"));
+  LevelSwitch("menu", "game");  // takes the message away before anybody could read it
+  Run(1);
   EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_nosave");
-  DialogWindowHide("common");
-  engine::Tick(1);
+  Do({"press", "dialog_common_button_center"});
+  Run(1);
   SaveProfiles();
   EXPECT_FALSE(DialogWindowShown("common"));
 }

@@ -16,7 +16,7 @@ namespace {
 
 std::string savedPlayer;    // whose save is in memory
 bool untoldDamage = false;  // a save could not be read, and the player doesn't know yet
-bool cannotSave = false;    // and the player knows
+bool cannotSave = false, knowsUnsaved = false;
 
 void AskForName() { DialogWindowShow("addprofile", "new"); }
 
@@ -32,29 +32,26 @@ void TellDamage() {
       false);
 }
 
+void Write() {
+  if (!IsProfileLoaded()) return;
+  cannotSave = !profiles::Save(WriteSave(Saved()));
+  knowsUnsaved &= cannotSave;
+}
+
 void Load() {
-  const std::string& player = profiles::Current();
-  // What has been played since the last save is newer than the file.
-  const bool inMemory = player == savedPlayer;
+  savedPlayer = profiles::Current();
   nlohmann::json data;
-  const profiles::Status status = player.empty() ? profiles::Status::None : profiles::Load(data);
-  if (status == profiles::Status::None) {
-    Saved() = {};
-  } else if (!inMemory) {
-    Saved() = status == profiles::Status::Ok ? ReadSave(data) : SaveData();
-    untoldDamage = status == profiles::Status::Damaged;
-  }
-  savedPlayer = player;
-  if (status != profiles::Status::Ok) SaveProfiles();
+  const profiles::Status status = profiles::Load(data);
+  Saved() = status == profiles::Status::Ok ? ReadSave(data) : SaveData();
+  untoldDamage = status == profiles::Status::Damaged;
+  if (status != profiles::Status::Ok) Write();
 }
 
 }  // namespace
 
 void ProfileStart() {
-  savedPlayer.clear();
-  untoldDamage = false;
+  cannotSave = knowsUnsaved = false;
   Load();
-  cannotSave = false;  // there is no window yet that could have told
 }
 
 bool IsProfileLoaded() { return !savedPlayer.empty() && savedPlayer == profiles::Current(); }
@@ -64,8 +61,15 @@ void ProfileSet(std::string_view name) {
   if (player != savedPlayer) SaveProfiles();
   if (!profiles::Select(player)) return;
   LogTrace("[ - ] Установка профиля: профиль установлен.");
-  Load();
+  // What has been played since the last save is newer than the file.
+  player == savedPlayer ? Write() : Load();
   ProfileCheck();
+}
+
+void ProfileDelete(std::string_view name) {
+  if (!profiles::Delete(name)) return MessageShow("nosave", {}, false);
+  if (name == savedPlayer) Load();
+  profiles::Names().empty() ? ProfileCheck() : ProfileSet(profiles::Current());
 }
 
 void ProfileCheck() {
@@ -87,12 +91,18 @@ void ProfileCheck() {
   LogTrace("[ - ] Проверка профилей: текущий загружен, установка режима игры.");
   UpdateGameMode();
   UpdatePerformanceMode();
+  TellUnsaved();
 }
 
 void SaveProfiles() {
-  if (!IsProfileLoaded()) return;
-  const bool couldSave = !std::exchange(cannotSave, !profiles::Save(WriteSave(Saved())));
-  if (cannotSave && couldSave) MessageShow("nosave", {}, false);
+  Write();
+  TellUnsaved();
+}
+
+void TellUnsaved() {
+  if (!cannotSave || knowsUnsaved || DialogWindowShown("common")) return;
+  MessageShow(
+      "nosave", [] { knowsUnsaved = true; }, false);
 }
 
 void ProgressReset(Story story) {

@@ -13,11 +13,16 @@ namespace common {
 // If the save is damaged, the player is told.
 void ProfileSet(std::string_view name);
 
+// Takes a player and the save away, and goes on with the next one.
+void ProfileDelete(std::string_view name);
+
 // Looks after the current player: asks for a name when there is none, tells of damaged files, sets the saved modes.
 void ProfileCheck();
 
 // Writes the save in memory. Nothing is written while no player's save is in memory.
 void SaveProfiles();
+// Tells the player that saving fails, until the message has been read. A new level takes an unread one away.
+void TellUnsaved();
 
 // Starts a story anew. That it was once won is kept.
 void ProgressReset(Story story);

@@ -19,15 +19,48 @@ void Read(const json& data, std::string_view name, T& field) {
   }
 }
 
+// What `whole` has and `known` has not, in the same places; null when there is nothing.
+json Beyond(const json& whole, const json& known) {
+  json more;
+  if (whole.is_object() && known.is_object()) {
+    for (const auto& [name, value] : whole.items()) {
+      json inner = known.contains(name) ? Beyond(value, known[name]) : value;
+      if (!inner.is_null()) more[name] = std::move(inner);
+    }
+  }
+  return more;
+}
+
+void PutBack(json& known, const json& more) {
+  for (const auto& [name, value] : more.items()) {
+    known.contains(name) ? PutBack(known[name], value) : void(known[name] = value);
+  }
+}
+
+// Only whole stories and the save as a whole remember what they don't know.
+template <class T>
+void KeepUnknown(const json& data, T& read) {
+  if constexpr (requires { read.unknown; }) {
+    const json more = Beyond(data, read);
+    if (more.is_object()) read.unknown.Json() = more;
+  }
+}
+template <class T>
+void AddUnknown(json& data, const T& written) {
+  if constexpr (requires { written.unknown; }) PutBack(data, written.unknown.Json());
+}
+
 }  // namespace
 
 #define READ_FIELD(field) Read(nlohmann_json_j, #field, nlohmann_json_t.field);
 #define SAVED_FIELDS(Type, ...)                                               \
   static void to_json(json& nlohmann_json_j, const Type& nlohmann_json_t) {   \
     NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_TO, __VA_ARGS__))  \
+    AddUnknown(nlohmann_json_j, nlohmann_json_t);                             \
   }                                                                           \
   static void from_json(const json& nlohmann_json_j, Type& nlohmann_json_t) { \
     NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(READ_FIELD, __VA_ARGS__))        \
+    KeepUnknown(nlohmann_json_j, nlohmann_json_t);                            \
   }
 
 static void to_json(json& data, const OwnValues& values) { data = values.Json(); }

@@ -86,6 +86,7 @@ struct Progress {
   Mask mask;
   Tutorial see_tutorial;
   std::map<std::string, EventRecord, std::less<>> events;
+  OwnValues unknown;  // what only a later version of the game understands goes back into the file
 };
 
 // A story that hasn't begun.
@@ -116,6 +117,7 @@ struct SaveData {
   bool is_scr = false;                             // the player comes from the secret level
   bool bonusunlock = false, secretunlock = false;  // the news of it was told
   int strategy_guide_page = -1;
+  OwnValues unknown;
 
   SaveData();
   Progress& Of(Story story) { return progress[static_cast<size_t>(story)]; }

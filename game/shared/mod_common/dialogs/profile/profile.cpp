@@ -42,7 +42,7 @@ class ProfileDialog : public Dialog {
     for (size_t row = 0; row < ROWS; ++row) {
       const bool taken = row < names_.size();
       Object(Row(row)).SetInput(taken);
-      Object("txt_" + Row(row)).SetText(taken ? names_[row] : "");
+      Object("txt_" + Row(row)).SetText(taken ? "str_dialog_profile_name" : "", {taken ? names_[row] : ""});
       if (taken && names_[row] == profiles::Current()) current_ = row;
     }
     ButtonEnable("dialog_profile_button_left", names_.size() < ROWS);
@@ -69,8 +69,7 @@ class ProfileDialog : public Dialog {
   }
   void Delete() {
     if (current_ >= names_.size()) return;
-    profiles::Delete(names_[current_]);
-    profiles::Names().empty() ? ProfileCheck() : ProfileSet(profiles::Current());
+    ProfileDelete(names_[current_]);
     Open({});
   }
 
