@@ -41,7 +41,7 @@ struct Sound {
   double length = 0;  // of one round, in seconds
   double time = 0;
   Ramp fade;
-  bool held = false;
+  int holds = 0;
   bool over = false;  // for the game; it may still ring or fade out
   std::unique_ptr<Voice> voice;
 
@@ -51,7 +51,7 @@ struct Sound {
     end = {};
     fade.Go(0, fadeOut);
   }
-  bool Silent() const { return over && (held || fade.value == 0 || (!loop && time > length + RING)); }
+  bool Silent() const { return over && (holds > 0 || fade.value == 0 || (!loop && time > length + RING)); }
 };
 
 struct State {
@@ -156,11 +156,11 @@ std::vector<std::string> PlayingIn(Group group) {
 }
 
 void PauseAll() {
-  for (const auto& sound : state.sounds) sound->held = true;
+  for (const auto& sound : state.sounds) ++sound->holds;
 }
 
 void ResumeAll() {
-  for (const auto& sound : state.sounds) sound->held = false;
+  for (const auto& sound : state.sounds) sound->holds = std::max(0, sound->holds - 1);
 }
 
 void Duck(Group group, double factor, double seconds) { Ducking(group).Go(factor, seconds); }
@@ -179,7 +179,7 @@ void Tick(double seconds) {
   std::vector<Callback> ended;
   for (Ramp& ducking : state.ducking) ducking.Tick(seconds);
   for (const auto& sound : state.sounds) {
-    if (!sound->held) {
+    if (sound->holds == 0) {
       sound->time += seconds;
       sound->fade.Tick(seconds);
       if (!sound->over && !sound->loop && sound->time >= sound->length) {
@@ -187,7 +187,7 @@ void Tick(double seconds) {
         ended.push_back(std::move(sound->end));
       }
     }
-    if (sound->voice) sound->voice->Update(Loudness(sound->group) * sound->fade.value, sound->held);
+    if (sound->voice) sound->voice->Update(Loudness(sound->group) * sound->fade.value, sound->holds > 0);
   }
   std::erase_if(state.sounds, [](const auto& sound) { return sound->Silent(); });
   for (const Callback& end : ended) {

@@ -28,7 +28,7 @@ void StopAll();
 bool Playing(std::string_view path);
 std::vector<std::string> PlayingIn(Group group);
 
-// Holds the sounds that play now; what is played later is heard.
+// Holds the sounds that play now; what is played later is heard. Who has paused them twice resumes them twice.
 void PauseAll();
 void ResumeAll();
 

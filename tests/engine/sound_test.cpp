@@ -96,7 +96,10 @@ TEST_F(Sound, PauseHoldsWhatPlaysNow) {
   sound::Play(Group::Sfx, "assets/second", {.end = [&] { later = true; }});
   Wait(2);
   EXPECT_TRUE(later);
-  EXPECT_FALSE(held);
+  sound::PauseAll();
+  sound::ResumeAll();
+  Wait(2);
+  EXPECT_FALSE(held) << "the first one who paused it hasn't resumed it";
   sound::ResumeAll();
   Wait(.4);
   EXPECT_FALSE(held);

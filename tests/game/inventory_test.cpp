@@ -150,7 +150,7 @@ TEST_F(InventoryTest, NothingIsUsedBehindAWindow) {
     if (window) DialogWindowShow("options", "game", true);  // by the back key
     PointerUp();
     EXPECT_EQ(used, !window);
-    DialogWindowHide("options");
+    if (window) Do({"key", "back"});
     Run(1);
   }
 }

@@ -45,7 +45,7 @@ TEST_F(WidgetTest, ThePauseHoldsStillWhatWasMoving) {
   for (const bool playing : {true, false}) {
     level_.SetActive(playing);  // it stands still under the options
     Send(ApplicationPaused{});
-    EXPECT_FALSE(level_.Active() || widget.Active());
+    EXPECT_FALSE(level_.Active() || widget.Active() || Object("int_top").Active());
     EXPECT_EQ(ObjectAt({5, 5}), pause);
     Send(ApplicationResumed{});
     Run(0.6);

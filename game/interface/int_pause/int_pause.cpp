@@ -19,6 +19,7 @@ class IntPause : public Widget {
 
   void Init() override {
     if (platform::EditorBuild()) return;
+    Root().Attach(JORV_INTERFACE);  // above everything, also when the other widgets are hidden or take no input
     overlay_.OnPress([this] { Hide(); });
     Subscribe<ApplicationPaused>([this](const ApplicationPaused&) { Show(); });
     Subscribe<ApplicationResumed>([this](const ApplicationResumed&) {
@@ -35,10 +36,11 @@ class IntPause : public Widget {
  private:
   void Show() {
     overlay_.StopAnimation(Prop::Alpha).SetAlpha(1).SetOn(true);
+    Object("spr_int_pause_pause_text").StopAnimation(Prop::Scale).SetScale(1);
+    if (std::exchange(paused_, true)) return;
     HoldStill("jorv_level_internal");
-    for (const Object& widget : Object(originhub).Children()) {
-      if (widget != Root()) HoldStill(widget);
-    }
+    HoldStill(InterfaceWidget_Top_Name);
+    for (const Object& widget : Object(originhub).Children()) HoldStill(widget);
     sound::PauseAll();
   }
 
@@ -50,7 +52,7 @@ class IntPause : public Widget {
   }
 
   void Hide() {
-    if (!overlay_.Visible()) return;
+    if (!std::exchange(paused_, false)) return;
     overlay_.SetInput(false);
     overlay_.Animate(Prop::Alpha, {{0, SlowBoth, 1}, {0.2, SlowBoth, 1}, {0.5, SlowBoth, 0}},
                      [this] { overlay_.SetOn(false); });
@@ -63,6 +65,7 @@ class IntPause : public Widget {
 
   const Object overlay_ = "obj_int_pause_pause";
   std::vector<Object> held_;
+  bool paused_ = false;
 };
 REGISTER_WIDGET(IntPause);
 

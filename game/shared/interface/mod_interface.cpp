@@ -13,9 +13,6 @@ void Init() {
 
 void WidgetsSetVisible(bool visible) { Object(originhub).SetVisible(visible); }
 
-void InterfaceSetInput(bool on) {
-  Object(originhub).SetInput(on);
-  Object("int_pause").Attach(on ? originhub : JORV_INTERFACE);
-}
+void InterfaceSetInput(bool on) { Object(originhub).SetInput(on); }
 
 }  // namespace interface

@@ -513,8 +513,10 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     if (visits) scene.SetOn(true).SetAlpha(1).Attach(Root());
     scene.Play("DoAnim", [=] { end(false); });
   };
-  interface::DialogVideoShow(
-      {.video = row.inRoom.empty() ? scene : Object(), .begin = begin, .skip = [=] { end(true); }});
+  interface::DialogVideoShow({.video = row.inRoom.empty() ? scene : Object(),
+                              .begin = begin,
+                              .skip = [=] { end(true); },
+                              .skipDelay = std::min(3., scene.Length("DoAnim") / 4)});
 }
 
 }  // namespace common_impl

@@ -6,6 +6,7 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
+#include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/application.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -67,19 +68,10 @@ void LightChecks() {
   for (const CheckRow& check : CHECKS) CheckSet(check.name, check.lit());
 }
 
-// A story video is no part of the level, and the sounds of a scene would run ahead of it.
-void PauseVideo(bool on) {
-  const bool shown = interface::IsDialogVideoShown();
-  Object("dialog_options_button_credits").SetOn(!shown);
-  if (!shown) return;
-  const Object video = interface::GetDialogVideoActive();
-  on ? video.Pause() : video.Resume();
-  on ? sound::PauseAll() : sound::ResumeAll();
-}
-
 // Its locks too: they lie above the window.
 void PauseLevel(bool on) {
-  for (const char* name : {"jorv_level_internal", "int_lock", "int_button_hint", "int_button_skip"}) {
+  for (const char* name :
+       {"jorv_level_internal", "int_lock", "int_button_hint", "int_button_skip", interface::InterfaceWidget_Top_Name}) {
     Object(name).SetActive(!on);
   }
 }
@@ -136,7 +128,7 @@ class OptionsDialog : public Dialog {
     WritePercent(GAMMA, Gamma());
     LightChecks();
     if (game) PauseLevel(true);
-    PauseVideo(true);
+    PauseVideo();
     port::Scale(false);
     platform::Service("usage_event", "3");
   }
@@ -147,11 +139,27 @@ class OptionsDialog : public Dialog {
     SaveSettings();
     Hide();
     PauseLevel(false);
-    PauseVideo(false);
+    ResumeVideo();
     port::Scale(true);
   }
 
  private:
+  // A story video is no part of the level, and the sounds of a scene would run ahead of it.
+  void PauseVideo() {
+    const bool shown = interface::IsDialogVideoShown();
+    Object("dialog_options_button_credits").SetOn(!shown);
+    if (!shown || std::exchange(videoWaits_, true)) return;
+    video_ = interface::GetDialogVideoActive();
+    if (!video_.Playing()) video_ = {};  // it has ended and fades out
+    video_.Pause();
+    sound::PauseAll();
+  }
+  void ResumeVideo() {
+    if (!std::exchange(videoWaits_, false)) return;
+    video_.Resume();
+    sound::ResumeAll();
+  }
+
   void Leave() {
     ApplicationClose();
     Close();
@@ -177,6 +185,8 @@ class OptionsDialog : public Dialog {
   }
 
   std::string sample_;
+  Object video_;
+  bool videoWaits_ = false;
 };
 REGISTER_DIALOG(OptionsDialog, "options");
 
