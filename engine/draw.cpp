@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/node.h"
+#include "engine/paint.h"
 #include "engine/pictures.h"
 #include "engine/settings.h"
 #include "engine/text.h"
@@ -23,14 +24,18 @@ struct Look {
 };
 
 struct Pen {
-  SDL_Renderer* renderer = nullptr;
-  Rect screen;  // in pixels
-  bool wait = false, software = false;
+  SDL_Renderer* renderer = nullptr;  // of the graphics card
+  SDL_Surface* pixels = nullptr;     // without one
+  SDL_Rect clip{};                   // in pixels
+  bool wait = false;
 };
 Pen pen;
 
-// How pictures lay on the screen in the last frame and in this one, without their places.
-std::set<std::string> shapesBefore, shapesNow;
+// How pictures lay on the screen in the last frame and in this one, without their places, and for how many frames.
+std::map<std::string, int> shapesBefore, shapesNow;
+constexpr int STILL = 10;
+
+constexpr Rect WHOLE{0, 0, 1, 1};
 
 SDL_FPoint Point(Vec v) { return {static_cast<float>(v.x), static_cast<float>(v.y)}; }
 
@@ -42,9 +47,46 @@ Rect Bounds(const std::array<Vec, 4>& corners) {
   return {left, top, right - left, bottom - top};
 }
 
-bool Seen(const Rect& r) { return r.x < pen.screen.w && r.y < pen.screen.h && r.x + r.w > 0 && r.y + r.h > 0; }
+bool Seen(const Rect& r) {
+  return r.x < pen.clip.x + pen.clip.w && r.y < pen.clip.y + pen.clip.h && r.x + r.w > pen.clip.x &&
+         r.y + r.h > pen.clip.y;
+}
 
-// `area` in the thing's units shows the part `source` of the texture, in shares of its size.
+SDL_Rect WholePixels(const Rect& r) {
+  const int left = static_cast<int>(std::lround(r.x)), top = static_cast<int>(std::lround(r.y));
+  return {left, top, static_cast<int>(std::lround(r.x + r.w)) - left, static_cast<int>(std::lround(r.y + r.h)) - top};
+}
+
+void SetClip(const SDL_Rect& clip) {
+  pen.clip = clip;
+  if (pen.renderer) SDL_RenderSetClipRect(pen.renderer, &clip);
+}
+
+void Fill(const Rect& pixels, const Tint& tint) {
+  SDL_Rect area = WholePixels(pixels);
+  area.w = std::max(1, area.w);
+  if (pen.pixels) {
+    if (SDL_IntersectRect(&area, &pen.clip, &area)) PaintOver(*pen.pixels, area, tint);
+    return;
+  }
+  SDL_SetRenderDrawBlendMode(pen.renderer, tint.additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+  SDL_SetRenderDrawColor(pen.renderer, Byte(tint.color.r), Byte(tint.color.g), Byte(tint.color.b), Byte(tint.alpha));
+  SDL_RenderFillRect(pen.renderer, &area);
+}
+
+// `area` in the thing's units shows the part `source` of the picture, in shares of its size.
+void PaintQuad(const SDL_Surface& picture, const Rect& area, const Rect& source, const Look& look) {
+  SDL_Rect clip = pen.clip;
+  if (source.w < 1 || source.h < 1) {
+    const Vec from = look.matrix * Vec{area.x, area.y}, to = look.matrix * Vec{area.x + area.w, area.y + area.h};
+    const SDL_Rect part = WholePixels({from.x, from.y, to.x - from.x, to.y - from.y});
+    if (!SDL_IntersectRect(&clip, &part, &clip)) return;
+  }
+  const double x = area.w / source.w / picture.w, y = area.h / source.h / picture.h;
+  const Matrix place{x, 0, 0, y, area.x - source.x * picture.w * x, area.y - source.y * picture.h * y};
+  Paint(*pen.pixels, clip, picture, look.matrix * place, {look.color, look.alpha, look.additive});
+}
+
 void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
   const std::array<Vec, 4> corners{look.matrix * Vec{area.x, area.y}, look.matrix * Vec{area.x + area.w, area.y},
                                    look.matrix * Vec{area.x + area.w, area.y + area.h},
@@ -77,16 +119,16 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
   const SDL_Rect from{static_cast<int>(std::lround(source.x * width)), static_cast<int>(std::lround(source.y * height)),
                       static_cast<int>(std::lround(source.w * width)),
                       static_cast<int>(std::lround(source.h * height))};
-  if (look.moves && !pen.software) {  // slow things would jerk from pixel to pixel
+  if (look.moves) {  // slow things would jerk from pixel to pixel
     const SDL_FRect to{static_cast<float>(bounds.x), static_cast<float>(bounds.y), static_cast<float>(bounds.w),
                        static_cast<float>(bounds.h)};
     SDL_RenderCopyF(pen.renderer, texture, &from, &to);
     return;
   }
-  // Whole pixels: the picture stays sharp, and the software renderer copies instead of scaling.
-  const int left = static_cast<int>(std::lround(bounds.x)), top = static_cast<int>(std::lround(bounds.y));
-  SDL_Rect to{left, top, std::max(1, static_cast<int>(std::lround(bounds.x + bounds.w)) - left),
-              std::max(1, static_cast<int>(std::lround(bounds.y + bounds.h)) - top)};
+  // On whole pixels the picture stays sharp.
+  SDL_Rect to = WholePixels(bounds);
+  to.w = std::max(1, to.w);
+  to.h = std::max(1, to.h);
   if (std::abs(to.w - from.w) <= 1 && std::abs(to.h - from.h) <= 1) {
     to.w = from.w;
     to.h = from.h;
@@ -94,23 +136,20 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
   SDL_RenderCopy(pen.renderer, texture, &from, &to);
 }
 
-void DrawParts(const pictures::Picture& picture, const Rect& area, const Look& look) {
-  if (picture.parts.empty() || !pen.software)
-    return DrawQuad(picture.texture, picture.opaque, area, {0, 0, 1, 1}, look);
-  const double width = picture.width, height = picture.height;
-  for (const SDL_Rect& part : picture.parts) {
-    const Rect share{part.x / width, part.y / height, part.w / width, part.h / height};
-    DrawQuad(picture.texture, false,
-             {area.x + share.x * area.w, area.y + share.y * area.h, share.w * area.w, share.h * area.h}, share, look);
-  }
+void DrawImage(const pictures::Picture& picture, const Rect& area, const Rect& source, const Look& look) {
+  if (picture.pixels) return PaintQuad(*picture.pixels, area, source, look);
+  DrawQuad(picture.texture, picture.opaque, area, source, look);
 }
 
 bool StandsStill(const std::string& what, const Matrix& shape) {
-  const auto [now, added] = shapesNow.insert(what + pictures::ShapeKey(shape));
-  return pen.wait || shapesBefore.contains(*now);
+  const std::string key = what + pictures::ShapeKey(shape);
+  const auto before = shapesBefore.find(key);
+  const int frames = before == shapesBefore.end() ? 1 : before->second + 1;
+  shapesNow[key] = frames;
+  return pen.wait || frames > STILL;
 }
 
-// The software renderer turns and scales slowly and roughly, so what stands still is turned once and then copied.
+// Turning and scaling in memory takes its time, so what stands still is turned once and then copied.
 bool DrawShaped(const PictureDef& def, const pictures::Picture& picture, const Look& look) {
   const double x = def.area.w / picture.width, y = def.area.h / picture.height;
   const Matrix shape{look.matrix.a * x, look.matrix.b * x, look.matrix.c * y, look.matrix.d * y, 0, 0};
@@ -123,22 +162,23 @@ bool DrawShaped(const PictureDef& def, const pictures::Picture& picture, const L
   const Vec corner = look.matrix * Vec{def.area.x, def.area.y} + shaped->corner;
   Look upright = look;
   upright.matrix = {1, 0, 0, 1, std::round(corner.x), std::round(corner.y)};
-  DrawParts(*shaped, {0, 0, shaped->width * 1., shaped->height * 1.}, upright);
+  PaintQuad(*shaped->pixels, {0, 0, shaped->width * 1., shaped->height * 1.}, WHOLE, upright);
   return true;
 }
 
 void DrawPicture(const PictureDef& def, const Look& look) {
   if (def.path.empty() || look.alpha <= 0) return;
   const pictures::Picture* picture = pictures::Get(def.path, pen.wait);
-  if (!picture || (pen.software && DrawShaped(def, *picture, look))) return;
-  DrawParts(*picture, def.area, look);
+  if (!picture || (pen.pixels && DrawShaped(def, *picture, look))) return;
+  DrawImage(*picture, def.area, WHOLE, look);
 }
 
 // ---- texts are drawn once and kept while they are in use
 
 struct TextPicture {
-  SDL_Texture* texture = nullptr;
-  Rect area;  // in pixels, from the text's origin
+  SDL_Texture* texture = nullptr;  // on a graphics card
+  Surface pixels;                  // without one
+  Rect area;                       // in pixels, from the text's origin
   uint64_t used = 0;
 };
 std::map<std::string, TextPicture> texts;
@@ -157,13 +197,18 @@ std::string TextKey(const TextState& text) {
 const TextPicture& GetText(const TextState& text, const std::string& key, const Matrix& shape) {
   TextPicture& picture = texts[key + pictures::ShapeKey(shape)];
   picture.used = frame;
-  if (picture.texture) return picture;
+  if (picture.texture || picture.pixels) return picture;
   Vec corner;
-  const Surface surface = RenderText(text, shape, corner);
-  picture.texture = surface ? SDL_CreateTextureFromSurface(pen.renderer, surface.get()) : nullptr;
-  if (!picture.texture) return picture;
-  SDL_SetTextureScaleMode(picture.texture, SDL_ScaleModeLinear);
+  Surface surface = RenderText(text, shape, corner);
+  if (!surface) return picture;
   picture.area = {corner.x, corner.y, surface->w * 1., surface->h * 1.};
+  if (pen.pixels) {
+    picture.pixels = std::move(surface);
+    return picture;
+  }
+  DivideByAlpha(*surface);
+  picture.texture = SDL_CreateTextureFromSurface(pen.renderer, surface.get());
+  if (picture.texture) SDL_SetTextureScaleMode(picture.texture, SDL_ScaleModeLinear);
   return picture;
 }
 
@@ -171,7 +216,7 @@ void DropOldTexts() {
   if (texts.size() < 100) return;
   std::erase_if(texts, [](auto& entry) {
     if (entry.second.used + 60 > frame) return false;
-    SDL_DestroyTexture(entry.second.texture);
+    if (entry.second.texture) SDL_DestroyTexture(entry.second.texture);
     return true;
   });
 }
@@ -188,24 +233,17 @@ void DrawText(const Node& node, const Look& look) {
     shape = {about, 0, 0, about, 0, 0};
   }
   const TextPicture& picture = GetText(node.text, key, shape);
-  if (!picture.texture) return;
   Look drawn = look;
   drawn.matrix = m * shape.Inverse();
-  DrawQuad(picture.texture, false, picture.area, {0, 0, 1, 1}, drawn);
+  if (picture.pixels) PaintQuad(*picture.pixels, picture.area, WHOLE, drawn);
+  if (picture.texture) DrawQuad(picture.texture, false, picture.area, WHOLE, drawn);
 }
 
 void DrawCaret(const Node& node, const Look& look) {
   if (SDL_GetTicks() / 500 % 2 || TypedInto() != &node) return;
-  const double x = DrawnArea(node).x + CaretPlace(node.text), half = node.text.size / 2, width = 1.5;
-  const Color& fill = node.text.color;
-  const SDL_Color color{Byte(fill.r), Byte(fill.g), Byte(fill.b), Byte(look.alpha)};
-  SDL_Vertex corners[4];
-  for (size_t i = 0; const Vec corner : {Vec{x, -half}, Vec{x + width, -half}, Vec{x + width, half}, Vec{x, half}}) {
-    corners[i++] = {Point(look.matrix * corner), color, {}};
-  }
-  const int order[]{0, 1, 2, 0, 2, 3};
-  SDL_SetRenderDrawBlendMode(pen.renderer, SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(pen.renderer, nullptr, corners, 4, order, 6);
+  const double x = DrawnArea(node).x + CaretPlace(node.text), half = node.text.size / 2;
+  const Vec from = look.matrix * Vec{x, -half}, to = look.matrix * Vec{x + 1.5, half};
+  Fill({from.x, from.y, to.x - from.x, to.y - from.y}, {node.text.color, look.alpha});
 }
 
 // ---- sprite animations
@@ -294,7 +332,7 @@ void DrawGrid(const Node& node, const Look& look) {
     for (size_t column = 0; column < 3; ++column) {
       const Vec from = corners[row * 4 + column], to = corners[row * 4 + column + 5];
       const Rect source{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
-      DrawQuad(picture->texture, false, {from.x, from.y, to.x - from.x, to.y - from.y}, source, look);
+      DrawImage(*picture, {from.x, from.y, to.x - from.x, to.y - from.y}, source, look);
     }
   }
 }
@@ -364,33 +402,25 @@ void DrawNode(const Node& node, const Look& above) {
                  return animation.property != Prop::Alpha && animation.property != Prop::Color;
                });
 
-  SDL_Rect before;
-  const bool clipped = SDL_RenderIsClipEnabled(pen.renderer);
-  SDL_RenderGetClipRect(pen.renderer, &before);
+  const SDL_Rect before = pen.clip;
   if (node.crop) {
     const Rect& crop = *node.crop;
-    const Rect bounds =
+    SDL_Rect clip = WholePixels(
         Bounds({look.matrix * Vec{crop.x, crop.y}, look.matrix * Vec{crop.x + crop.w, crop.y},
-                look.matrix * Vec{crop.x + crop.w, crop.y + crop.h}, look.matrix * Vec{crop.x, crop.y + crop.h}});
-    SDL_Rect clip{static_cast<int>(std::lround(bounds.x)), static_cast<int>(std::lround(bounds.y)),
-                  static_cast<int>(std::lround(bounds.w)), static_cast<int>(std::lround(bounds.h))};
-    if (clipped && !SDL_IntersectRect(&clip, &before, &clip)) return;
-    if (clip.w <= 0 || clip.h <= 0) return;
-    SDL_RenderSetClipRect(pen.renderer, &clip);
+                look.matrix * Vec{crop.x + crop.w, crop.y + crop.h}, look.matrix * Vec{crop.x, crop.y + crop.h}}));
+    if (!SDL_IntersectRect(&clip, &before, &clip)) return;
+    SetClip(clip);
   }
   DrawOwn(node, look);
   for (const Node* child : node.children) DrawNode(*child, look);
-  if (node.crop) SDL_RenderSetClipRect(pen.renderer, clipped ? &before : nullptr);
+  if (node.crop) SetClip(before);
 }
 
-// Brighter adds a grey veil, darker multiplies with one.
-void DrawGamma() {
+// Brighter adds a white veil, darker lays a black one over all.
+void DrawGamma(const Rect& screen) {
   const double gamma = Gamma();
-  if (gamma == 1) return;
-  SDL_SetRenderDrawBlendMode(pen.renderer, gamma > 1 ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_MOD);
-  const Uint8 grey = gamma > 1 ? Byte((gamma - 1) * .4) : Byte(gamma);
-  SDL_SetRenderDrawColor(pen.renderer, grey, grey, grey, 255);
-  SDL_RenderFillRect(pen.renderer, nullptr);
+  if (gamma > 1) Fill(screen, {Color::Grey(1), (gamma - 1) * .4, true});
+  if (gamma < 1) Fill(screen, {Color::Grey(0), 1 - gamma});
 }
 
 void AskFor(const Node& node) {
@@ -409,35 +439,31 @@ void Preload(Object object) {
   if (const Node* node = object.Get()) AskFor(*node);
 }
 
-void DrawScene(SDL_Renderer* renderer, const Matrix& fieldToPixels, bool wait) {
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(renderer, &width, &height);
-  SDL_RendererInfo info{};
-  SDL_GetRendererInfo(renderer, &info);
-  pen = {renderer,
-         {0, 0, static_cast<double>(width), static_cast<double>(height)},
-         wait,
-         (info.flags & SDL_RENDERER_SOFTWARE) != 0};
+void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
+  pen = {.renderer = screen.renderer, .pixels = screen.pixels, .wait = wait};
   shapesBefore = std::exchange(shapesNow, {});
   ++frame;
   DropOldTexts();
-  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-  SDL_RenderSetClipRect(renderer, nullptr);
-  SDL_RenderClear(renderer);
-
+  if (screen.pixels) {
+    SDL_FillRect(screen.pixels, nullptr, 0xff000000);
+  } else {
+    SDL_RenderSetClipRect(screen.renderer, nullptr);
+    SDL_SetRenderDrawColor(screen.renderer, 0, 0, 0, 255);
+    SDL_RenderClear(screen.renderer);
+  }
   // What lies outside the field stays black.
   const double side = (FieldWidth() - 1024) / 2;
   const Vec from = fieldToPixels * Vec{-side, 0}, to = fieldToPixels * Vec{1024 + side, 768};
-  const SDL_Rect field{static_cast<int>(std::lround(from.x)), static_cast<int>(std::lround(from.y)),
-                       static_cast<int>(std::lround(to.x - from.x)), static_cast<int>(std::lround(to.y - from.y))};
-  SDL_RenderSetClipRect(renderer, &field);
+  const Rect field{from.x, from.y, to.x - from.x, to.y - from.y};
+  SetClip(WholePixels(field));
   DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
-  DrawGamma();
-  SDL_RenderSetClipRect(renderer, nullptr);
+  DrawGamma(field);
 }
 
 void ForgetTexts() {
-  for (auto& [key, picture] : texts) SDL_DestroyTexture(picture.texture);
+  for (auto& [key, picture] : texts) {
+    if (picture.texture) SDL_DestroyTexture(picture.texture);
+  }
   texts.clear();
 }
 

@@ -7,10 +7,16 @@
 
 namespace engine {
 
-// `wait`: pictures that aren't read yet are waited for, as for a screenshot; otherwise they come a frame later.
-void DrawScene(SDL_Renderer* renderer, const Matrix& fieldToPixels, bool wait);
+// A graphics card's renderer, or else pixels in memory.
+struct Screen {
+  SDL_Renderer* renderer = nullptr;
+  SDL_Surface* pixels = nullptr;
+};
 
-// Forgets drawn texts, which belong to the renderer.
+// `wait`: pictures that aren't read yet are waited for, as for a screenshot; otherwise they come a frame later.
+void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait);
+
+// Forgets drawn texts, which belong to the screen.
 void ForgetTexts();
 
 }  // namespace engine

@@ -20,8 +20,6 @@ namespace engine::pictures {
 namespace {
 
 constexpr size_t MOST_BYTES = 400u << 20;
-// In pixels. Large pictures are looked through in tiles for clear parts, which then needn't be drawn.
-constexpr int TILE = 32, LARGE = 200 * 200;
 // While a window is dragged larger, every size would like shapes of its own.
 constexpr size_t MOST_SHAPES_WAITING = 200;
 
@@ -29,7 +27,7 @@ struct Entry {
   std::string path;
   std::optional<Matrix> shape;
   Picture picture;
-  SDL_Surface* surface = nullptr;  // read, but not yet a texture
+  SDL_Surface* surface = nullptr;  // read, and not or not yet a texture
   bool read = false;
   std::list<std::string>::iterator use;
 
@@ -57,33 +55,12 @@ struct State {
 };
 std::unique_ptr<State> state;
 
-template <class Test>
-bool AllPixels(const SDL_Surface& surface, const SDL_Rect& part, Test test) {
-  for (int y = part.y; y < part.y + part.h; ++y) {
+bool IsOpaque(const SDL_Surface& surface) {
+  for (int y = 0; y < surface.h; ++y) {
     const auto* row = reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(surface.pixels) + y * surface.pitch);
-    if (!std::all_of(row + part.x, row + part.x + part.w, test)) return false;
+    if (!std::all_of(row, row + surface.w, [](Uint32 pixel) { return pixel >> 24 == 255; })) return false;
   }
   return true;
-}
-
-std::vector<SDL_Rect> FilledParts(const SDL_Surface& surface) {
-  std::vector<SDL_Rect> parts;
-  int filled = 0;
-  for (int y = 0; y < surface.h; y += TILE) {
-    bool goesOn = false;
-    for (int x = 0; x < surface.w; x += TILE) {
-      const SDL_Rect tile{x, y, std::min(TILE, surface.w - x), std::min(TILE, surface.h - y)};
-      const bool clear = AllPixels(surface, tile, [](Uint32 pixel) { return pixel >> 24 == 0; });
-      if (!clear && goesOn) {
-        parts.back().w += tile.w;
-      } else if (!clear) {
-        parts.push_back(tile);
-      }
-      goesOn = !clear;
-      filled += clear ? 0 : tile.w * tile.h;
-    }
-  }
-  return filled < surface.w * surface.h * 3 / 4 ? parts : std::vector<SDL_Rect>{};
 }
 
 void FindCover(const SDL_Surface& surface, Picture& picture) {
@@ -105,11 +82,11 @@ void Read(Entry& entry) {
     return;
   }
   Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+  if (surface && !state->renderer) MultiplyByAlpha(*surface);
   if (surface && entry.shape) surface = Shaped(*surface, *entry.shape, entry.picture.corner);
   if (!surface) return;
-  const SDL_Rect all{0, 0, surface->w, surface->h};
-  entry.picture.opaque = AllPixels(*surface, all, [](Uint32 pixel) { return pixel >> 24 == 255; });
-  if (all.w * all.h > LARGE && !entry.picture.opaque) entry.picture.parts = FilledParts(*surface);
+  entry.picture.opaque = IsOpaque(*surface);
+  SDL_SetSurfaceBlendMode(surface.get(), entry.picture.opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   FindCover(*surface, entry.picture);
   entry.picture.width = surface->w;
   entry.picture.height = surface->h;
@@ -145,7 +122,6 @@ void Work() {
 }
 
 void MakeTexture(Entry& entry) {
-  if (!entry.surface) return;
   entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface);
   if (entry.picture.texture) {
     SDL_SetTextureScaleMode(entry.picture.texture, SDL_ScaleModeLinear);
@@ -193,11 +169,12 @@ Entry& Find(const std::string& key, const std::string& path, const std::optional
 const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool wait) {
   if (!entry.read && !wait) return nullptr;
   state->changed.wait(lock, [&] { return entry.read; });
-  if (entry.surface) {
-    MakeTexture(entry);
+  Picture& picture = entry.picture;
+  if (entry.surface && !picture.pixels) {
+    state->renderer ? MakeTexture(entry) : void(picture.pixels = entry.surface);
     ForgetOldest();
   }
-  return entry.picture.texture ? &entry.picture : nullptr;
+  return picture.texture || picture.pixels ? &picture : nullptr;
 }
 
 }  // namespace

@@ -6,18 +6,16 @@
 
 #include <array>
 #include <string>
-#include <vector>
 
 #include "engine/geometry.h"
 
 namespace engine::pictures {
 
 struct Picture {
-  SDL_Texture* texture = nullptr;
+  SDL_Texture* texture = nullptr;  // of the graphics card
+  SDL_Surface* pixels = nullptr;   // without one
   bool opaque = false;
   int width = 0, height = 0;
-  // The parts that aren't clear, when that is worth knowing: of falling snow, most is air.
-  std::vector<SDL_Rect> parts;
   // Whether something is drawn about a point, in shares of the size: 0 to 1.
   double CoverAt(double x, double y) const;
   static constexpr int CELLS = 32;
@@ -26,7 +24,7 @@ struct Picture {
   Vec corner;
 };
 
-// For the renderer's lifetime.
+// For the renderer's lifetime. Without a renderer the pictures are painted in memory.
 void Open(SDL_Renderer* renderer);
 void Close();
 
@@ -34,8 +32,8 @@ void Close();
 void Ask(const std::string& path);
 // The picture, or nothing while it is still being read. With `wait` it is there when the call returns.
 const Picture* Get(const std::string& path, bool wait);
-// The same, turned and scaled as `shape` lays its pixels on the screen. It is worth its memory for what stands still,
-// because the software renderer turns slowly and roughly.
+// The same, turned and scaled as `shape` lays its pixels on the screen. Without a graphics card it is worth its memory
+// for what stands still.
 const Picture* GetShaped(const std::string& path, const Matrix& shape, bool wait);
 // Tells shapes apart in the name of what is kept for them.
 std::string ShapeKey(const Matrix& shape);

@@ -11,19 +11,6 @@ cairo_surface_t* ForCairo(SDL_Surface& surface) {
                                              surface.w, surface.h, surface.pitch);
 }
 
-// Cairo multiplies colours with their alpha, SDL doesn't.
-void DivideByAlpha(SDL_Surface& surface) {
-  for (int y = 0; y < surface.h; ++y) {
-    auto* row = reinterpret_cast<Uint32*>(static_cast<Uint8*>(surface.pixels) + y * surface.pitch);
-    for (Uint32* pixel = row; pixel < row + surface.w; ++pixel) {
-      const Uint32 alpha = *pixel >> 24;
-      if (alpha == 0 || alpha == 255) continue;
-      const auto whole = [&](int shift) { return std::min(255u, (*pixel >> shift & 255) * 255 / alpha) << shift; };
-      *pixel = alpha << 24 | whole(16) | whole(8) | whole(0);
-    }
-  }
-}
-
 }  // namespace
 
 Canvas::Canvas(Vec corner, Vec opposite)
@@ -46,8 +33,24 @@ void Canvas::SetShape(const Matrix& shape) {
 
 Surface Canvas::Finish() {
   cairo_surface_flush(target_);
-  if (surface_) DivideByAlpha(*surface_);
   return std::move(surface_);
+}
+
+void MultiplyByAlpha(SDL_Surface& surface) {
+  SDL_PremultiplyAlpha(surface.w, surface.h, SDL_PIXELFORMAT_ARGB8888, surface.pixels, surface.pitch,
+                       SDL_PIXELFORMAT_ARGB8888, surface.pixels, surface.pitch);
+}
+
+void DivideByAlpha(SDL_Surface& surface) {
+  for (int y = 0; y < surface.h; ++y) {
+    auto* row = reinterpret_cast<Uint32*>(static_cast<Uint8*>(surface.pixels) + y * surface.pitch);
+    for (Uint32* pixel = row; pixel < row + surface.w; ++pixel) {
+      const Uint32 alpha = *pixel >> 24;
+      if (alpha == 0 || alpha == 255) continue;
+      const auto whole = [&](int shift) { return std::min(255u, (*pixel >> shift & 255) * 255 / alpha) << shift; };
+      *pixel = alpha << 24 | whole(16) | whole(8) | whole(0);
+    }
+  }
 }
 
 Box BoxOf(const Rect& area, const Matrix& shape) {
@@ -74,8 +77,6 @@ Surface Shaped(SDL_Surface& from, Matrix shape, Vec& corner) {
   }
   const Box box = BoxOf({0, 0, static_cast<double>(from.w), static_cast<double>(from.h)}, shape);
   corner = box.from;
-  SDL_PremultiplyAlpha(from.w, from.h, SDL_PIXELFORMAT_ARGB8888, from.pixels, from.pitch, SDL_PIXELFORMAT_ARGB8888,
-                       from.pixels, from.pitch);
   Canvas canvas(box.from, box.to);
   canvas.SetShape(shape);
   cairo_surface_t* source = ForCairo(from);

@@ -26,7 +26,7 @@ class Canvas {
   // From units to pixels, before anything is drawn.
   void SetShape(const Matrix& shape);
   cairo_t* Cairo() { return cairo_; }
-  // What was drawn; empty when there was no memory for it.
+  // What was drawn, its colours multiplied with their alpha; empty when there was no memory for it.
   Surface Finish();
 
  private:
@@ -36,9 +36,13 @@ class Canvas {
   cairo_t* cairo_;
 };
 
-// The picture as `shape` lays its pixels on the screen. `corner`: where its top left corner lies from that of `from`,
-// whose pixels are used up.
+// The picture as `shape` lays its pixels on the screen, both with colours that are multiplied with their alpha.
+// `corner`: where its top left corner lies from that of `from`.
 Surface Shaped(SDL_Surface& from, Matrix shape, Vec& corner);
+
+// What is painted in memory is multiplied with its alpha, what the graphics card draws isn't.
+void MultiplyByAlpha(SDL_Surface& surface);
+void DivideByAlpha(SDL_Surface& surface);
 
 // The corners of the box around a rectangle that `shape` has turned.
 struct Box {

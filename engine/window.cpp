@@ -30,8 +30,8 @@ struct Cursor {
 
 struct State {
   SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;
-  SDL_Surface* surface = nullptr;  // drawn into without a window
+  SDL_Renderer* renderer = nullptr;  // of the graphics card
+  SDL_Surface* pixels = nullptr;     // painted into without one
   std::map<int, Cursor> cursors;
   int cursor = 0;
   Uint64 shown = 0;  // when the last frame was
@@ -40,16 +40,17 @@ State state;
 
 constexpr Vec NOWHERE{-1e5, -1e5};
 
-void OpenSurface() {
-  const int width = static_cast<int>(FieldWidth());
-  if (state.surface && state.surface->w == width) return;
-  ForgetTexts();
-  pictures::Close();
-  if (state.renderer) SDL_DestroyRenderer(state.renderer);
-  SDL_FreeSurface(state.surface);
-  state.surface = SDL_CreateRGBSurfaceWithFormat(0, width, 768, 32, SDL_PIXELFORMAT_ARGB8888);
-  state.renderer = SDL_CreateSoftwareRenderer(state.surface);
-  pictures::Open(state.renderer);
+// What to draw on. The window may have changed its size, and without one the field alone counts.
+Screen CurrentScreen() {
+  if (state.renderer) return {.renderer = state.renderer};
+  const auto [width, height] = ScreenSize();
+  if (!state.pixels) pictures::Open(nullptr);
+  if (!state.pixels || state.pixels->w != width || state.pixels->h != height) {
+    SDL_FreeSurface(state.pixels);
+    state.pixels = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetSurfaceBlendMode(state.pixels, SDL_BLENDMODE_NONE);
+  }
+  return {.pixels = state.pixels};
 }
 
 // Without a display SDL falls back on drivers that show nothing. Who wants one of those asks for it.
@@ -58,7 +59,7 @@ bool IsBlind() {
   return (driver == "dummy" || driver == "offscreen") && !std::getenv("SDL_VIDEODRIVER");
 }
 
-// Some machines only imitate a graphics card, and do it slower than SDL draws by itself.
+// Some machines only imitate a graphics card, and do it slower than the game paints by itself.
 bool IsImitation() {
   using GetString = const char*(unsigned);
   constexpr unsigned rendererName = 0x1F01;
@@ -69,12 +70,13 @@ bool IsImitation() {
                              [&](const char* imitation) { return std::strstr(name, imitation); });
 }
 
+// None without a graphics card.
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
-  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (renderer && (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || !IsImitation())) return renderer;
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+  if (renderer && !IsImitation()) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // it would show the picture through the imitation
-  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  return nullptr;
 }
 
 // Not every machine waits for the screen; without that a frame would follow the other as fast as can be.
@@ -180,8 +182,9 @@ void Open(const Options& options) {
       static_cast<int>(FieldWidth() * fit), static_cast<int>(768 * fit),
       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (state.window) state.renderer = MakeRenderer(state.window);
-  if (!state.renderer) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
-  pictures::Open(state.renderer);
+  if (!state.window || (!state.renderer && !SDL_GetWindowSurface(state.window)))
+    throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+  if (state.renderer) pictures::Open(state.renderer);
   SDL_StartTextInput();
 }
 
@@ -197,7 +200,7 @@ void Close() {
     SDL_DestroyWindow(state.window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
-  SDL_FreeSurface(state.surface);
+  SDL_FreeSurface(state.pixels);
   state = {};
 }
 
@@ -250,16 +253,22 @@ void platform::OpenPage(const std::string& address) {
 
 std::array<int, 2> ScreenSize() {
   std::array<int, 2> size{static_cast<int>(FieldWidth()), 768};
-  if (state.renderer && state.window) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
-  return size;
+  if (state.renderer) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
+  if (!state.window || state.renderer) return size;
+  const SDL_Surface* surface = SDL_GetWindowSurface(state.window);
+  return surface ? std::array{surface->w, surface->h} : size;
 }
 
 void Draw() {
   if (!state.window) return;
   if (!(SDL_GetWindowFlags(state.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))) {
     const auto [width, height] = ScreenSize();
-    DrawScene(state.renderer, window::FieldToPixels(width, height), false);
-    SDL_RenderPresent(state.renderer);
+    DrawScene(CurrentScreen(), window::FieldToPixels(width, height), false);
+    if (state.renderer) {
+      SDL_RenderPresent(state.renderer);
+    } else if (SDL_BlitSurface(state.pixels, nullptr, SDL_GetWindowSurface(state.window), nullptr) == 0) {
+      SDL_UpdateWindowSurface(state.window);
+    }
   }
   WaitForScreen();
 }
@@ -267,9 +276,9 @@ void Draw() {
 void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 
 std::unique_ptr<SDL_Surface, SurfaceDeleter> Screenshot() {
-  if (!state.window) OpenSurface();
   const auto [width, height] = ScreenSize();
-  DrawScene(state.renderer, window::FieldToPixels(width, height), true);
+  DrawScene(CurrentScreen(), window::FieldToPixels(width, height), true);
+  if (state.pixels) return std::unique_ptr<SDL_Surface, SurfaceDeleter>(SDL_DuplicateSurface(state.pixels));
   std::unique_ptr<SDL_Surface, SurfaceDeleter> shot(
       SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
   if (SDL_RenderReadPixels(state.renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, shot->pixels, shot->pitch) != 0)

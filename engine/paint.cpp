@@ -1,0 +1,291 @@
+#include "engine/paint.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <cstring>
+#include <functional>
+#include <thread>
+#include <utility>
+#include <vector>
+
+namespace engine {
+namespace {
+
+// ---- four pixels at a time
+
+using Bytes = uint8_t __attribute__((vector_size(16)));   // four pixels
+using Lanes = uint16_t __attribute__((vector_size(16)));  // two pixels, with room to multiply
+using Longs = uint64_t __attribute__((vector_size(16)));
+
+Bytes Load(const Uint32* pixels) {
+  Bytes bytes;
+  std::memcpy(&bytes, pixels, sizeof bytes);
+  return bytes;
+}
+void Store(Uint32* pixels, Bytes bytes) { std::memcpy(pixels, &bytes, sizeof bytes); }
+
+Lanes First(Bytes b) {
+  return Lanes(__builtin_shufflevector(b, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
+}
+Lanes Second(Bytes b) {
+  return Lanes(__builtin_shufflevector(b, Bytes{}, 8, 24, 9, 25, 10, 26, 11, 27, 12, 28, 13, 29, 14, 30, 15, 31));
+}
+Bytes Pack(Lanes first, Lanes second) {
+  return __builtin_shufflevector(Bytes(first), Bytes(second), 0, 2, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28,
+                                 30);
+}
+
+// The product of two shares of 255, rounded.
+Lanes Times(Lanes a, Lanes b) {
+  const Lanes product = a * b + 128;
+  return (product + (product >> 8)) >> 8;
+}
+
+Lanes Over(Lanes below, Lanes above) {
+  const Lanes alpha = __builtin_shufflevector(above, above, 3, 3, 3, 3, 7, 7, 7, 7);
+  return above + Times(below, 255 - alpha);
+}
+Lanes Plus(Lanes below, Lanes above) {
+  const Lanes sum = below + above;
+  return sum > 255 ? Lanes{} + 255 : sum;
+}
+
+struct Mix {
+  Lanes factors;
+  bool plain, additive;
+};
+
+Mix MixOf(const Tint& tint) {
+  const auto share = [&](double level) {
+    return static_cast<uint16_t>(std::lround(std::clamp(level * tint.alpha, 0., 1.) * 255));
+  };
+  const uint16_t b = share(tint.color.b), g = share(tint.color.g), r = share(tint.color.r), a = share(1);
+  const Lanes factors{b, g, r, a, b, g, r, a};
+  return {factors, (b & g & r & a) == 255, tint.additive};
+}
+
+inline Bytes Blend(Bytes below, Bytes above, const Mix& mix) {
+  Lanes first = First(above), second = Second(above);
+  if (!mix.plain) {
+    first = Times(first, mix.factors);
+    second = Times(second, mix.factors);
+  }
+  return mix.additive ? Pack(Plus(First(below), first), Plus(Second(below), second))
+                      : Pack(Over(First(below), first), Over(Second(below), second));
+}
+
+void BlendRow(Uint32* below, const Uint32* above, int count, const Mix& mix) {
+  for (; count >= 4; count -= 4, below += 4, above += 4) {
+    const Bytes pixels = Load(above);
+    const auto halves = Longs(pixels);
+    if ((halves[0] | halves[1]) != 0) Store(below, Blend(Load(below), pixels, mix));
+  }
+  if (count == 0) return;
+  const size_t bytes = static_cast<size_t>(count) * sizeof(Uint32);
+  Uint32 last[4]{}, over[4]{};
+  std::memcpy(last, below, bytes);
+  std::memcpy(over, above, bytes);
+  Store(last, Blend(Load(last), Load(over), mix));
+  std::memcpy(below, last, bytes);
+}
+
+// ---- all cores paint together
+
+class Crew {
+ public:
+  Crew() {
+    const int cores = static_cast<int>(std::thread::hardware_concurrency());
+    for (int helper = 1; helper < std::min(cores, 4); ++helper) helpers_.emplace_back([this] { Help(); });
+  }
+  ~Crew() {
+    stops_ = true;
+    ++jobs_;
+    jobs_.notify_all();
+    for (std::thread& helper : helpers_) helper.join();
+  }
+
+  // Calls `paint` for every row from `first` on, and returns when all are done.
+  void Paint(int first, int rows, const std::function<void(int)>& paint) {
+    paint_ = &paint;
+    next_ = first;
+    end_ = first + rows;
+    working_ = static_cast<int>(helpers_.size());
+    ++jobs_;
+    jobs_.notify_all();
+    Work();
+    for (int left = working_; left > 0; left = working_) working_.wait(left);
+  }
+
+ private:
+  void Work() {
+    constexpr int SOME = 16;
+    for (int row = next_.fetch_add(SOME); row < end_; row = next_.fetch_add(SOME)) {
+      for (int y = row; y < std::min(row + SOME, end_); ++y) (*paint_)(y);
+    }
+  }
+  void Help() {
+    for (int seen = 0;;) {
+      jobs_.wait(seen);
+      seen = jobs_;
+      if (stops_) return;
+      Work();
+      if (--working_ == 0) working_.notify_one();
+    }
+  }
+
+  const std::function<void(int)>* paint_ = nullptr;
+  int end_ = 0;
+  std::atomic<int> next_ = 0, working_ = 0, jobs_ = 0;
+  std::atomic<bool> stops_ = false;
+  std::vector<std::thread> helpers_;
+};
+
+// Waking the others takes longer than a small picture.
+void ForRows(const SDL_Rect& area, const std::function<void(int)>& paint) {
+  if (area.w * area.h > 100000) {
+    static Crew crew;
+    return crew.Paint(area.y, area.h, paint);
+  }
+  for (int y = area.y; y < area.y + area.h; ++y) paint(y);
+}
+
+// ---- rows of pictures
+
+const Uint32* Row(const SDL_Surface& surface, int y) {
+  return reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(surface.pixels) + y * surface.pitch);
+}
+Uint32* Row(SDL_Surface& surface, int y) { return const_cast<Uint32*>(Row(std::as_const(surface), y)); }
+
+// Places between pixels are numbers with 16 bits behind the point.
+constexpr int ONE = 1 << 16;
+
+struct Place {
+  int x, y;
+  Place operator+(Place step) const { return {x + step.x, y + step.y}; }
+};
+
+// Two neighbours of a row blended with the two below them. What runs over in between falls away again.
+inline Lanes Down(Uint64 above, Uint64 below, int y) {
+  const Lanes from = First(Bytes(Longs{above, 0})), to = First(Bytes(Longs{below, 0}));
+  return ((from << 8) + (to - from) * static_cast<uint16_t>(y >> 8 & 255) + 128) >> 8;
+}
+// And two such neighbours with one another, for two places at once.
+inline Lanes Across(Lanes first, Lanes second, int firstX, int secondX) {
+  const auto from = Lanes(__builtin_shufflevector(Longs(first), Longs(second), 0, 2)),
+             to = Lanes(__builtin_shufflevector(Longs(first), Longs(second), 1, 3));
+  const auto a = static_cast<uint16_t>(firstX >> 8 & 255), b = static_cast<uint16_t>(secondX >> 8 & 255);
+  return ((from << 8) + (to - from) * Lanes{a, a, a, a, b, b, b, b} + 128) >> 8;
+}
+
+// True when the four pixels around a place all lie in the picture.
+bool IsInside(const SDL_Surface& picture, Place at) {
+  return static_cast<unsigned>(at.x >> 16) < static_cast<unsigned>(picture.w - 1) &&
+         static_cast<unsigned>(at.y >> 16) < static_cast<unsigned>(picture.h - 1);
+}
+
+inline Lanes DownInside(const SDL_Surface& picture, Place at) {
+  Uint64 above, below;
+  const Uint32* pixels = Row(picture, at.y >> 16) + (at.x >> 16);
+  std::memcpy(&above, pixels, sizeof above);
+  std::memcpy(&below, pixels + picture.pitch / 4, sizeof below);
+  return Down(above, below, at.y);
+}
+
+// Beyond the picture everything is clear.
+Lanes DownAtEdge(const SDL_Surface& picture, Place at) {
+  const int column = at.x >> 16, row = at.y >> 16;
+  const auto pixel = [&](int x, int y) -> Uint64 {
+    return x >= 0 && y >= 0 && x < picture.w && y < picture.h ? Row(picture, y)[x] : 0;
+  };
+  return Down(pixel(column, row) | pixel(column + 1, row) << 32,
+              pixel(column, row + 1) | pixel(column + 1, row + 1) << 32, at.y);
+}
+
+// The picture's colours at four places in a row.
+template <Lanes (*find)(const SDL_Surface&, Place)>
+Bytes Sample(const SDL_Surface& picture, Place at, Place step) {
+  const Place second = at + step, third = second + step, fourth = third + step;
+  return Pack(Across(find(picture, at), find(picture, second), at.x, second.x),
+              Across(find(picture, third), find(picture, fourth), third.x, fourth.x));
+}
+
+// Columns of the target, from the first to the one behind the last.
+struct Span {
+  int from, to;
+};
+
+// Where a value that grows by `step` a column lies between two others.
+Span Within(Span span, double start, double step, double least, double most) {
+  if (step == 0) return start > least && start < most ? span : Span{0, 0};
+  double from = (least - start) / step, to = (most - start) / step;
+  if (from > to) std::swap(from, to);
+  return {std::max<int>(span.from, static_cast<int>(std::ceil(std::clamp(from, -1e6, 1e6)))),
+          std::min<int>(span.to, static_cast<int>(std::floor(std::clamp(to, -1e6, 1e6))) + 1)};
+}
+
+void PaintShaped(SDL_Surface& target, const SDL_Rect& area, const SDL_Surface& picture, const Matrix& shape,
+                 const Mix& mix) {
+  const auto fixed = [](double number) { return static_cast<int>(std::lround(number * ONE)); };
+  const Matrix back = shape.Inverse();
+  const Place step{fixed(back.a), fixed(back.b)};
+  ForRows(area, [&](int y) {
+    static thread_local std::vector<Uint32> line;
+    line.resize(static_cast<size_t>(area.w) + 3);
+    const Vec start = back * Vec{.5, y + .5} - Vec{.5, .5};
+    const Span seen =
+        Within(Within({area.x, area.x + area.w}, start.x, back.a, -1, picture.w), start.y, back.b, -1, picture.h);
+    Place at{fixed(start.x + back.a * seen.from), fixed(start.y + back.b * seen.from)};
+    for (int x = seen.from; x < seen.to; x += 4) {
+      const Place last{at.x + 3 * step.x, at.y + 3 * step.y};
+      const bool inside = IsInside(picture, at) && IsInside(picture, last);
+      Store(&line[static_cast<size_t>(x - seen.from)],
+            inside ? Sample<DownInside>(picture, at, step) : Sample<DownAtEdge>(picture, at, step));
+      at = last + step;
+    }
+    if (seen.from < seen.to) BlendRow(Row(target, y) + seen.from, line.data(), seen.to - seen.from, mix);
+  });
+}
+
+}  // namespace
+
+void Paint(SDL_Surface& target, const SDL_Rect& clip, const SDL_Surface& picture, const Matrix& shape,
+           const Tint& tint) {
+  const double width = picture.w, height = picture.h;
+  const Vec corners[]{shape * Vec{}, shape * Vec{width, 0}, shape * Vec{0, height}, shape * Vec{width, height}};
+  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  if (!(right - left < 1e5 && bottom - top < 1e5)) return;
+  // A picture that is neither turned nor scaled is copied to whole pixels, which keeps it sharp.
+  const bool plain = shape.a > 0 && shape.d > 0 && std::abs(corners[3].x - corners[0].x - width) < 1 &&
+                     std::abs(corners[3].y - corners[0].y - height) < 1 && std::abs(shape.b * width) < .5 &&
+                     std::abs(shape.c * height) < .5;
+  const int x = static_cast<int>(std::lround(left)), y = static_cast<int>(std::lround(top));
+  const SDL_Rect all = plain ? SDL_Rect{x, y, picture.w, picture.h}
+                             : SDL_Rect{x - 1, y - 1, static_cast<int>(right - left) + 3,
+                                        static_cast<int>(bottom - top) + 3},
+                 screen{0, 0, target.w, target.h};
+  SDL_Rect area;
+  if (!SDL_IntersectRect(&all, &clip, &area) || !SDL_IntersectRect(&area, &screen, &area)) return;
+  const Mix mix = MixOf(tint);
+  if (!plain) return PaintShaped(target, area, picture, shape, mix);
+  SDL_BlendMode mode;
+  const bool covers = mix.plain && !mix.additive &&
+                      SDL_GetSurfaceBlendMode(const_cast<SDL_Surface*>(&picture), &mode) == 0 &&
+                      mode == SDL_BLENDMODE_NONE;
+  ForRows(area, [&](int row) {
+    Uint32* below = Row(target, row) + area.x;
+    const Uint32* above = Row(picture, row - y) + area.x - x;
+    covers ? void(std::copy_n(above, area.w, below)) : BlendRow(below, above, area.w, mix);
+  });
+}
+
+void PaintOver(SDL_Surface& target, const SDL_Rect& area, const Tint& color) {
+  const std::vector<Uint32> line(static_cast<size_t>(target.w), ~0u);
+  const SDL_Rect screen{0, 0, target.w, target.h};
+  SDL_Rect seen;
+  if (!SDL_IntersectRect(&area, &screen, &seen)) return;
+  for (int y = seen.y; y < seen.y + seen.h; ++y) BlendRow(Row(target, y) + seen.x, line.data(), seen.w, MixOf(color));
+}
+
+}  // namespace engine
