@@ -102,7 +102,7 @@ void ChapterItems::Click(const ClickRow& row) {
 }
 
 void ChapterItems::Take(const TakeRow& row) {
-  const std::string thing = GetObjectName(row.event), item = "inv_" + thing;
+  const std::string thing = GetObjectName(row.event), item = Or(row.item, "inv_" + thing);
   const std::string name = GetObjectName(row.inv) + "_" + thing, sparkle = "gfx_" + name,
                     picture = Or(row.picture, "spr_" + name);
   AddHint(row.event, HintTo(row.inv, picture));
@@ -115,15 +115,16 @@ void ChapterItems::Take(const TakeRow& row) {
       Object(sparkle).SetVisible(true);
     });
   }
+  if (!row.item.empty()) AddItemPart(item, row.event);
   AddSubscriber(row.event, [=] {
-    interface::InventoryItemAdd(item, picture);
+    interface::InventoryItemAdd(item, picture, {}, row.flies);
     interface::InventoryItemRemove(row.inv);
     Object(sparkle).Delete();
   });
 
   const auto take = [=, this] {
     PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-    Finish(row.event, row.inv, {});
+    Finish(row.event, row.inv, row.after);
     HideDeployInv();
   };
   Object(picture).OnPress(take);
@@ -131,6 +132,14 @@ void ChapterItems::Take(const TakeRow& row) {
     if (closed.item == row.inv && AllDone(needs) && !IsEventDone(row.event)) take();
   });
   HandCursor(picture);
+}
+
+void ChapterItems::Remark(const std::string& place, const std::string& sound, const Step& show) {
+  Object(place).OnPress([=] {
+    AnswerPress(place);
+    PlayAudio(sfx, sound);
+    Run(show);
+  });
 }
 
 }  // namespace common_impl

@@ -51,11 +51,16 @@ class ChapterItems : public room::Room {
     std::string event;
     std::string inv;
     std::string picture = {};  // "spr_gasolinecan_opengasolinecan"
+    std::string item = {};     // of which it is a part, as in StoryRoom::PickUpRow
+    std::string flies = {};    // the picture of such a part, by its path
+    Code after = {};
   };
 
   void Use(const UseRow& row);
   void Click(const ClickRow& row);
   void Take(const TakeRow& row);
+  // What a press on a place shows while its tool is missing, beside its text.
+  void Remark(const std::string& place, const std::string& sound, const Step& show);
   // A step that has its own way of being done, like a puzzle.
   void Other(const std::string& event, const std::string& inv, const Code& changes);
 

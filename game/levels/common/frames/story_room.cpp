@@ -35,20 +35,6 @@ using engine::Object;
 
 namespace {
 
-// Of each item that comes in parts, the steps that give them, whatever their room.
-engine::PerLevel<std::map<std::string, Names>> partsOf;
-
-void CountParts(const std::string& item) {
-  const std::string thing = GetObjectName(item);
-  int taken = 0;
-  for (const std::string& step : partsOf->at(item)) {
-    if (!IsEventDone(step)) continue;
-    ++taken;
-    Show({"spr_" + thing + step.substr(step.rfind('_'))});
-  }
-  Object("txt_" + thing).SetText("str_" + thing, {std::to_string(taken)});
-}
-
 void SetGoal(const StoryRoom::Goal& goal) {
   if (!goal.done.empty()) return interface::KeyTaskDone(goal.done, Or(goal.next, "none"));
   if (!goal.next.empty()) interface::KeyTaskAdd(goal.next);
@@ -232,10 +218,9 @@ void StoryRoom::PickUp(const PickUpRow& row) {
   const std::string picture = Or(row.picture, "spr_" + place + "_" + thing), item = Or(row.item, "inv_" + thing);
   AddHint(row.event, HintTo(row.zz, picture));
 
-  if (!row.item.empty()) (*partsOf)[item].push_back(row.event);
+  if (!row.item.empty()) AddItemPart(item, row.event);
   AddSubscriber(row.event, [=] {
     interface::InventoryItemAdd(item, picture, {}, row.flies);
-    if (!row.item.empty()) CountParts(item);
     row.items();
   });
   Subscribe(row.event, row.zz, row.changes, [=] {

@@ -8,6 +8,7 @@
 #include "engine/object.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -23,6 +24,7 @@ struct Use {
 };
 PerLevel<std::map<std::string, std::vector<Use>, std::less<>>> uses;
 PerLevel<Callback> refusal;
+PerLevel<std::map<std::string, std::vector<std::string>>> partsOf;  // of an item, the steps that give them
 
 bool Touches(const Object& item, const Object& view) {
   return std::ranges::any_of(view.Children(), [&](const Object& thing) {
@@ -59,6 +61,18 @@ bool DropItem(std::string_view item) {
   if (used) return true;
   *refusal ? (*refusal)() : DropOnWrongPlace(item);
   return false;
+}
+
+void AddItemPart(const std::string& item, const std::string& step, const std::string& picture) {
+  const std::string thing = common::GetObjectName(item);
+  const std::string part = common::Or(picture, "spr_" + thing + step.substr(step.rfind('_')));
+  (*partsOf)[item].push_back(step);
+  common::AddSubscriber(step, [=] {
+    if (!common::IsEventDone(step)) return;  // of a search it is also told that it is only begun
+    Object(part).SetAlpha(1);
+    const auto taken = std::ranges::count_if(partsOf->at(item), common::IsEventDone);
+    Object("txt_" + thing).SetText("str_" + thing, {std::to_string(taken)});
+  });
 }
 
 }  // namespace common_impl

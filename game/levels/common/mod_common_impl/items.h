@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
 
 namespace common_impl {
@@ -13,5 +14,9 @@ void OnItemDrop(std::string_view item, std::function<bool()> use);
 void RefuseItem(std::function<void()> answer);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
+
+// An item that is found in parts: the step gives one of them, after which it is called. In the inventory "txt_gear"
+// tells how many there are, and "spr_gear_2", or `picture`, shows what "get_gear_2" gave.
+void AddItemPart(const std::string& item, const std::string& step, const std::string& picture = "");
 
 }  // namespace common_impl

@@ -1,6 +1,5 @@
 // What lies in the player's pockets in chapter 1, and the five items that open.
 #include "game/levels/common/frames/chapter_items.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level1/items/manbag_lock.h"
 #include "game/shared/mod_common/events.h"
 
@@ -86,10 +85,7 @@ void Level1Inv::GasolineCan() {
 // ---- the roll of wire: too stiff to break by hand
 
 void Level1Inv::RollOfWire() {
-  Object("obj_rollofwire_use_nippers").OnPress([] {
-    ShowBbt("bbt_rollofwire_use_nippers");
-    Run(Play("anm_rollofwire_wire_clik"));
-  });
+  Remark("obj_rollofwire_use_nippers", "", Play("anm_rollofwire_wire_clik"));
   Use({.event = "use_nippers",
        .inv = "inv_rollofwire",
        .sound = "common/audio/level1/aud_use_nippers_rollofwire",

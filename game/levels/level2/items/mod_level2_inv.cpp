@@ -1,7 +1,11 @@
 // What lies in the player's pockets in chapter 2, and the items that open.
+#include <algorithm>
+
 #include "engine/bus.h"
 #include "game/levels/common/frames/chapter_items.h"
+#include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
@@ -14,24 +18,157 @@ using engine::Object;
 
 class Level2Inv : public ChapterItems {
  private:
-  void Items() override { FanHeater(); }
+  void Items() override {
+    Bottle();
+    Sack();
+    FishingBox();
+    FishingRod();
+    FanHeater();
+    AddItemPart("inv_gear_2", "win_boxhos", "spr_gear_2_1");  // its other parts say so themselves
+  }
+  void Bottle();
+  void Sack();
+  void FishingBox();
+  void FishingRod();
   void FanHeater();
   void HeaterSwitch();
 };
 REGISTER_MODULE(Level2Inv, "assets/levels/level2/mod_level2_inv", "level2_inv");
 
-// ---- the fan heater: new blades behind its grille, and a switch
+// ---- the plus of an item is lit while the player has something for it
 
-// Its plus is lit while the player has a part for it.
-static void MarkHeater() {
-  const auto has = [](const std::string& part) { return IsEventDone("get_" + part) && !IsEventDone("use_" + part); };
-  Object("spr_fanheater_plus_light").SetAlpha(has("blades") || has("toggleswitch") ? 1 : 0);
+struct Part {
+  std::string name, after = {};  // a step before which there is no place for it
+};
+
+static void LightPlus(const std::string& item, const std::vector<Part>& parts) {
+  const auto fits = [](const Part& part) {
+    return IsEventDone("get_" + part.name) && !IsEventDone("use_" + part.name) &&
+           (part.after.empty() || IsEventDone(part.after));
+  };
+  const auto light = [=] { Object("spr_" + item + "_plus_light").SetAlpha(std::ranges::any_of(parts, fits) ? 1 : 0); };
+  for (const Part& part : parts) {
+    AddSubscriber("get_" + part.name, light);
+    AddSubscriber("use_" + part.name, light);
+  }
 }
+
+// ---- the bottle: its cork sits tight
+
+void Level2Inv::Bottle() {
+  const std::string inv = "inv_bottle", cork = "vid_deploy_bottle_use_screw";
+  LightPlus("bottle", {{"corckscrew"}});
+  Remark("obj_bottle_use_corckscrew", "common/audio/level2/aud_touch_corck", Nudge(cork, -1));
+  Use({.event = "use_corckscrew",
+       .inv = inv,
+       .sound = "common/audio/level2/aud_use_corckscrew_bottle_2",
+       .show = Play(cork),
+       .changes = [=] {
+         Delete({"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over", "spr_deploy_bottle_cap",
+                 cork});
+         const Object lip("spr_deploy_bottle_cap_over");
+         lip.Attach("spr_bottle_openbottle");
+         lip.SetPosition({61, -157});
+       }});
+  Take({.event = "get_openbottle", .inv = inv});
+}
+
+// ---- the sack: a rope with three knots, and in it a part of the engine's cogwheel
+
+static Names WithShadows(const Names& ropes) {
+  Names all;
+  for (const std::string& rope : ropes) all.insert(all.end(), {rope, rope + "_shadow"});
+  return all;
+}
+
+void Level2Inv::Sack() {
+  const std::string inv = "inv_sack", closed = "spr_deploy_sack_close", open = "spr_deploy_sack_open";
+  const std::string rope = "spr_deploy_sack_rope";
+  const Names tied = WithShadows({rope}), loose = WithShadows({rope + "_1"}),
+              ends = WithShadows({rope + "_2", rope + "_3"});
+  const auto untie = [=, this](const std::string& event, const std::string& area, const Names& from, const Names& to,
+                               const std::string& next) {
+    Click({.event = event,
+           .inv = inv,
+           .area = area,
+           .sound = "common/audio/level2/aud_clk_sack",
+           .show = Together({FadeOut(from), FadeIn(to)}),
+           .changes = [=] {
+             Delete(from);
+             Show(to);
+             Free({next});
+           }});
+  };
+  untie("clk_sack", "obj_sack_clk_sack", tied, loose, "obj_sack_clk_1_sack");
+  untie("clk_sack_1", "obj_sack_clk_1_sack", loose, ends, "obj_sack_clk_2_sack");
+  Click({.event = "clk_sack_2",
+         .inv = inv,
+         .area = "obj_sack_clk_2_sack",
+         .sound = "common/audio/level2/aud_clk_sack_open",
+         .show = InTurn({FadeOut(ends), Together({FadeOut({closed}), FadeIn({open})})}),
+         .changes = [=] {
+           Delete({"obj_deploy_sack_rope", closed});
+           Show({open});
+           Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
+         }});
+  Take({.event = "get_gear_2_3",
+        .inv = inv,
+        .item = "inv_gear_2",
+        .flies = "assets/levels/level2/rm_storeroom_2/zz_slidingdoorcabinet/inv/inv_gear_2_2",
+        .after = [] { MaskMinus("get_gear_2_3"); }});
+}
+
+// ---- the tackle box: a hollow in its lid wants a golden fish
+
+void Level2Inv::FishingBox() {
+  const std::string inv = "inv_fishingbox", lid = "obj_deploy_fishingbox_close", inside = "obj_deploy_fishingbox_open";
+  const std::string fish = "spr_deploy_fishingbox_cap_amulet";
+  LightPlus("fishingbox", {{"fishingamulet"}});
+  Remark("obj_fishingbox_use_fishingamulet", "common/audio/level2/aud_touch_fishingbox",
+         Nudge("spr_deploy_fishingbox_cap_close", 1));
+  Use({.event = "use_fishingamulet",
+       .inv = inv,
+       .sound = "common/audio/level2/aud_use_fishingamulet_fishingbox",
+       .show = InTurn({FadeIn({fish}), Wait(.3), Together({FadeOut({lid}), FadeIn({inside})})}),
+       .changes = [=] {
+         Delete({lid});
+         Show({inside});
+         Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box");
+       }});
+  Take({.event = "get_fishingline", .inv = inv});
+}
+
+// ---- the fishing rod: first its line, then a hook on it
+
+void Level2Inv::FishingRod() {
+  const std::string inv = "inv_spinning", coil = "spr_deploy_spinning_coil", line = "spr_deploy_spinning_line",
+                    hook = "spr_deploy_spinning_hook";
+  LightPlus("spinning", {{"fishingline"}, {"fishinghook", "use_fishingline"}});
+  Glow({"spr_deploy_spinning_hook_shine"}, 1, .5, 1.6);
+  Use({.event = "use_fishingline",
+       .inv = inv,
+       .sound = "common/audio/level2/aud_use_fishingline_spinning",
+       .show = InTurn({FadeIn({coil}), FadeIn({line})}),
+       .changes = [=] {
+         Show({coil, line, "spr_spinning_line"});
+       }});
+  Use({.event = "use_fishinghook",
+       .inv = inv,
+       .needs = {"use_fishingline"},
+       .sound = "common/audio/level2/aud_use_fishinghook_spinning",
+       .show = FadeIn({hook}),
+       .changes = [=] {
+         Show({hook, "spr_spinning_hook"});
+       }});
+  Take({.event = "get_workingspinning", .inv = inv});
+}
+
+// ---- the fan heater: new blades behind its grille, and a switch
 
 void Level2Inv::FanHeater() {
   const std::string inv = "inv_fanheater", worn = "anm_fanheater_old_blade", fresh = "anm_fanheater_new_blade",
                     closed = "anm_fanheater_grille_close";
-  for (const char* part : {"get_blades", "get_toggleswitch"}) AddSubscriber(part, MarkHeater);
+  LightPlus("fanheater", {{"blades"}, {"toggleswitch"}});
   Click({.event = "clk_grille",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_cover_off_fanheater",
@@ -60,7 +197,6 @@ void Level2Inv::FanHeater() {
          Delete({worn});
          Free({"obj_fanheater_clk_grille_2"});
          Show({fresh, "spr_fanheater_valve_new", "spr_fanheater_grill_1"});
-         MarkHeater();
        }});
   Click({.event = "clk_grille_2",
          .inv = inv,
@@ -85,7 +221,6 @@ void Level2Inv::HeaterSwitch() {
        .changes = [=] {
          Free({"obj_fanheater_clk_toggleswitch"});
          Show({off, "spr_fanheater_toggle_1"});
-         MarkHeater();
        }});
   Click({.event = "clk_toggleswitch",
          .inv = inv,
