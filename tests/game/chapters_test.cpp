@@ -2,6 +2,7 @@
 // by pattern, so no look at the code alone finds a slip. What the steps' own names need is told by tools/check-scenes.
 
 #include "engine/module.h"
+#include "game/levels/common/frames/search_scene.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/menu.h"
 #include "tests/game/game_test.h"
@@ -38,6 +39,11 @@ TEST_P(EachChapter, StepsNameWhatExists) {
     }
   }
   EXPECT_GT(hints, 0);
+  for (const std::string& name : game().room_names) {
+    const auto* search = engine::Loaded<common_impl::SearchScene>(name);
+    if (!search) continue;
+    for (const std::string& fault : search->Faults()) ADD_FAILURE() << name << ": " << fault;
+  }
 }
 
 namespace {

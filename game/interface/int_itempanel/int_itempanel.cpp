@@ -42,7 +42,7 @@ class IntItemPanel : public Widget {
   void TryToComplete() {
     if (shown_ && bar_.Strip().Items().empty()) Send(Event_DialogHo_Show{});
   }
-  void ShowHint();
+  bool ShowHint();
 
  private:
   void Clear();
@@ -94,15 +94,16 @@ bool IntItemPanel::Remove(const std::string& item) {
   return bar_.Strip().Items().empty();
 }
 
-void IntItemPanel::ShowHint() {
+bool IntItemPanel::ShowHint() {
   std::vector<std::string> choice;
   for (const auto& [item, target] : targets_) {
     if (target.TakesInput()) choice.push_back(item);
   }
-  if (!shown_ || choice.empty()) return;
+  if (!shown_ || choice.empty()) return false;
   const std::string& item = choice[common::Random(0, static_cast<int>(choice.size()) - 1)];
   bar_.Reveal(item);
   ShowHoHint({item, targets_[item]});
+  return true;
 }
 
 }  // namespace
@@ -120,6 +121,9 @@ bool ItemPanelItemRemove(std::string_view object) {
   return panel && Call(panel, &IntItemPanel::Remove, std::string(object));
 }
 void ItemPanelTryToComplete() { Tell(&IntItemPanel::TryToComplete); }
-void ItemPanelHoHintShow() { Tell(&IntItemPanel::ShowHint); }
+bool ItemPanelHoHintShow() {
+  auto* panel = Loaded<IntItemPanel>();
+  return panel && Call(panel, &IntItemPanel::ShowHint);
+}
 
 }  // namespace interface

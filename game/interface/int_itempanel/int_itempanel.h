@@ -25,7 +25,7 @@ bool ItemPanelItemRemove(std::string_view object);
 // Ends the search when nothing is left.
 void ItemPanelTryToComplete();
 
-// Marks one of the items and its place.
-void ItemPanelHoHintShow();
+// Marks one of the items and its place. False when there is none to be placed now.
+bool ItemPanelHoHintShow();
 
 }  // namespace interface

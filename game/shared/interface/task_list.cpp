@@ -129,7 +129,6 @@ void Later(double seconds, const std::function<void()>& code) {
 void TaskListOpen(const TaskLines& look, const std::string& search, const std::vector<PanelTask>& tasks) {
   *state = {.look = look, .lines = {}, .showing = state->showing + 1};
   for (PanelTask task : tasks) {
-    task.marked = task.marked && !common::IsUnmarkedTask(search, task.name);
     if (task.hint.empty()) task.hint = {{"spr_" + search + "_" + task.name}};
     const int number = static_cast<int>(state->lines.size()) + 1;
     state->lines.push_back({task, TextId(search, task.name), CountLeft(search, task), number});
@@ -159,10 +158,10 @@ bool TaskListFind(const std::string& task, const Object& object) {
   return LeftToFind() == 0;
 }
 
-void TaskListUnmark(const std::string& task) {
+void TaskListMark(const std::string& task, bool marked) {
   Line* line = Find(task);
   if (!line) return;
-  line->task.marked = false;
+  line->task.marked = marked;
   Draw(*line);
 }
 

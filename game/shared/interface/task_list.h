@@ -31,7 +31,7 @@ void TaskListClose();
 
 // The object flashes and is gone, and then its word. True when it was the last.
 bool TaskListFind(const std::string& task, const engine::Object& object);
-void TaskListUnmark(const std::string& task);
+void TaskListMark(const std::string& task, bool marked);
 // Objects that show how to go on with one of the tasks, chosen by chance.
 std::vector<engine::Object> TaskListHint();
 

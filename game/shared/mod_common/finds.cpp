@@ -18,8 +18,7 @@ EventRecord& Record(std::string_view search) { return Event("win_" + std::string
 void BeginSearch(std::string_view search) {
   EventRecord& record = Record(search);
   record.start = true;
-  record.own.Set("found", Finds{});
-  record.own.Set("unmark", Names{});
+  record.own.Clear();
 }
 
 std::vector<HoFind> HoFound(std::string_view search) {
@@ -36,18 +35,6 @@ void AddFind(std::string_view search, const HoFind& find) {
   Finds finds = record.own.Get<Finds>("found");
   finds.push_back({find.task, find.object});
   record.own.Set("found", finds);
-}
-
-bool IsUnmarkedTask(std::string_view search, std::string_view task) {
-  return std::ranges::count(Record(search).own.Get<Names>("unmark"), task) > 0;
-}
-
-void AddUnmarkedTask(std::string_view search, std::string_view task) {
-  EventRecord& record = Record(search);
-  Names unmarked = record.own.Get<Names>("unmark");
-  unmarked.emplace_back(task);
-  record.own.Set("unmark", unmarked);
-  record.start = true;
 }
 
 }  // namespace common

@@ -1,4 +1,4 @@
-// What a search remembers in its step "win_<search>": the finds, and the marked tasks that are no longer so.
+// What was found in a search, as its step "win_<search>" remembers it.
 #pragma once
 
 #include <string>
@@ -15,10 +15,7 @@ struct HoFind {
 std::vector<HoFind> HoFound(std::string_view search);
 void AddFind(std::string_view search, const HoFind& find);
 
-bool IsUnmarkedTask(std::string_view search, std::string_view task);
-void AddUnmarkedTask(std::string_view search, std::string_view task);
-
-// Nothing found, nothing unmarked.
+// Nothing found, and nothing else remembered.
 void BeginSearch(std::string_view search);
 
 }  // namespace common

@@ -6,9 +6,13 @@
 #include "engine/bus.h"
 #include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_itempanel/int_itempanel.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_popup/int_popup.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/mod_common/audio.h"
@@ -17,6 +21,7 @@
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
@@ -26,120 +31,302 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* MUSIC = "common/audio/aud_ho_mus";
+constexpr const char *MUSIC = "common/audio/aud_ho_mus", *TAKE = "common/audio/aud_get";
 constexpr double ABOVE = 20, BESIDE = 0.3;
 
 // What goes with a thing.
 Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + GetObjectName(object)}; }
 
+Step Heard(const std::string& sound, const Step& show) { return show ? InTurn({Sound(sound), show}) : Sound(sound); }
+
 }  // namespace
 
 std::string SearchScene::ShortName() const { return GetObjectName(Name()); }
 bool SearchScene::IsReplay() const { return Name().ends_with("_scr"); }
-
 std::string SearchScene::Own(std::string_view name) const { return OwnName(name, Name()); }
+OwnValues& SearchScene::Kept() const { return Event(Of("win_")).own; }
 
-// ---- the rows
+Names SearchScene::Resolve(Names names) const {
+  for (std::string& name : names) name = Own(name);
+  return names;
+}
+
+// "bbt_shiphos_use_wine" for "obj_*_use_wine", also in the replay.
+std::string SearchScene::RemarkOn(const std::string& place) const {
+  return OwnName("bbt_" + GetObjectName(place), WithoutReplay(Name()));
+}
+
+// ---- what is to be found
 
 void SearchScene::Task(const TaskRow& row) {
-  Wanted wanted{.task = {.name = row.name}, .line = {.name = row.name}};
+  Wanted wanted{.task = {.name = row.name}, .with = Resolve(row.with), .hint = row.hint};
+  for (Names& chain : wanted.hint) chain = Resolve(chain);
   for (const std::string& name : row.objects.empty() ? Names{"spr_*_" + row.name} : row.objects) {
     const std::string object = Own(name);
     wanted.task.objects.push_back(object);
-    wanted.line.hint.push_back({object});
-    Object(object).OnPress([=, this] { Find(object, row.name); });
+    if (row.hint.empty()) wanted.hint.push_back({object});
+    Object(object).OnPress([=, this] { Take(object, row.name); });
+    HandCursor(object, CURSOR_GET);
   }
-  wanted.line.count = static_cast<int>(wanted.task.objects.size());
   wanted_.push_back(std::move(wanted));
 }
 
-void SearchScene::Tool(const ToolRow& row) {
-  ToolRow own = row;
-  own.tool = Own(row.tool);
-  own.place = Own(row.place);
-  const auto wanted = std::ranges::find(wanted_, row.task, [](const Wanted& one) { return one.task.name; });
-  wanted->line.marked = true;
-  wanted->line.hint.insert(wanted->line.hint.begin(), {own.tool, own.place});
-
-  const auto end = [=] {
-    Delete({own.tool, own.tool + "_shadow", own.place});
-    if (own.end) own.end();
-  };
-  AddSubscriber("unmark_" + own.task, end, Name());
-  Object(own.tool).OnDragStart([=] {
-    SetCursor(CURSOR_NULL);
-    PlayAudio(sfx, "common/audio/aud_get");
-    Object(own.tool).SetZ(ABOVE);
-    Hide({own.tool + "_shadow"});
-  });
-  Object(own.tool).OnDrop([=, this] { Drop(own); });
-  HandCursor(own.tool);
-  tools_.push_back(std::move(own));
+const SearchScene::Wanted* SearchScene::Get(const std::string& task) const {
+  const auto wanted = std::ranges::find(wanted_, task, [](const Wanted& one) { return one.task.name; });
+  return wanted == wanted_.end() ? nullptr : &*wanted;
 }
 
-void SearchScene::Drop(const ToolRow& row) const {
-  SetCursor(CURSOR_DEFAULT);
-  if (!ApplyObj(row.tool, row.place)) {
-    Object(row.tool).SetZ(0);
-    return Show({row.tool + "_shadow"});
+// The lines of the task panel. A hint shows what is to be done before it shows the thing.
+std::vector<interface::PanelTask> SearchScene::Lines() const {
+  std::vector<interface::PanelTask> lines;
+  for (const Wanted& wanted : wanted_) {
+    const std::string& task = wanted.task.name;
+    interface::PanelTask line {
+      .name = task, .count = static_cast<int>(wanted.task.objects.size())
+    };
+    for (const DeedRow& deed : deeds_) {
+      if (deed.task != task) continue;
+      line.hint.push_back(Resolve(deed.hint));
+      line.marked = line.marked || (deed.marked && !IsDone(deed.name));
+    }
+    line.hint.insert(line.hint.end(), wanted.hint.begin(), wanted.hint.end());
+    lines.push_back(std::move(line));
   }
-  Hide({row.tool});
-  if (!row.sound.empty()) PlayAudio(sfx, row.sound);
-  Run(row.show, [=, this] {
-    UnmarkTask(ShortName(), row.task);
-    CallEventHandler("unmark_" + row.task);
-  });
+  return lines;
 }
 
-// ---- what has been found
-
-std::vector<StripTask> SearchScene::Tasks() const {
-  std::vector<StripTask> tasks;
-  for (const Wanted& wanted : wanted_) tasks.push_back(wanted.task);
-  for (const HoFind& find : HoFound(ShortName())) {
-    const auto task = std::ranges::find(tasks, find.task, &StripTask::name);
-    if (task != tasks.end()) ++task->found;
-  }
-  return tasks;
-}
-
-std::vector<StripTask> SearchScene::Pictured() const {
-  if (!strip_) return {};
-  std::vector<StripTask> tasks = Tasks();
-  std::erase_if(tasks, [this](const StripTask& task) { return !strip_->Has(task); });
-  return tasks;
+bool SearchScene::IsFound(const std::string& object) const {
+  return std::ranges::count(HoFound(ShortName()), object, &HoFind::object) > 0;
 }
 
 int SearchScene::Left() const {
-  int left = 0;
-  for (const StripTask& task : Tasks()) left += task.Left();
-  return left;
+  size_t all = items_.size();
+  for (const Wanted& wanted : wanted_) all += wanted.task.objects.size();
+  return static_cast<int>(all - HoFound(ShortName()).size());
 }
 
-void SearchScene::Find(const std::string& object, const std::string& name) {
-  HoTaskFind(object, name);
-  for (const Object beside : Beside(object)) {
+// ---- a find
+
+void SearchScene::Take(const std::string& object, const std::string& task) {
+  if (IsReady(task)) return Find(object, task);
+  const auto missing =
+      std::ranges::find_if(deeds_, [&](const DeedRow& deed) { return deed.task == task && !IsDone(deed.name); });
+  Answer(RemarkOn(missing->hint.empty() ? "" : missing->hint.back()));
+}
+
+// The thing is found at once, whatever still moves. What the strip shows of it waits for its turn.
+void SearchScene::Find(const std::string& object, const std::string& task) {
+  if (IsFound(object)) return;
+  HoTaskFind(object, task);
+  const Names with = GoesWith(object, task);
+  for (const Object beside : with) {
     beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {BESIDE, engine::Linear, 0}});
   }
   // With reduced effects the fade may stand still, and would never end.
   engine::After(
-      BESIDE, [object] { Delete(Beside(object)); }, Root());
+      BESIDE, [with] { Delete(with); }, Root());
+
   const std::vector<StripTask> tasks = Pictured();
-  const auto task = std::ranges::find(tasks, name, &StripTask::name);
-  if (task == tasks.end()) return Arrange();
-  Run(strip_->Find(object, *task, tasks), [this] { Arrange(); });
+  const auto pictured = std::ranges::find(tasks, task, &StripTask::name);
+  if (pictured == tasks.end()) return See({}, [this] { Arrange(); });
+  const Step closeUp = [this](Code end) { strip_->CloseUp(Pictured())(std::move(end)); };
+  See(InTurn({strip_->Find(object, *pictured), closeUp}), [this] {
+    LetTake();
+    Arrange();
+  });
 }
 
-// After a load the picture is whole again. What was taken from it goes before the player sees it.
-void SearchScene::Restore() {
-  for (const HoFind& find : HoFound(ShortName())) {
-    Delete({find.object});
-    Delete(Beside(find.object));
+Names SearchScene::GoesWith(const std::string& object, const std::string& task) const {
+  Names with = Beside(object);
+  const Wanted* wanted = Get(task);
+  if (wanted && std::ranges::all_of(wanted->task.objects, [this](const std::string& one) { return IsFound(one); })) {
+    with.insert(with.end(), wanted->with.begin(), wanted->with.end());
   }
-  if (IsEventDone(Of("win_"))) return;
-  for (const ToolRow& tool : tools_) {
-    if (IsUnmarkedTask(ShortName(), tool.task)) CallEventHandler("unmark_" + tool.task, Name());
+  return with;
+}
+
+std::vector<StripTask> SearchScene::Pictured() const {
+  std::vector<StripTask> tasks;
+  if (!strip_) return tasks;
+  for (const Wanted& wanted : wanted_) {
+    if (!strip_->Has(wanted.task)) continue;
+    tasks.push_back(wanted.task);
+    tasks.back().found = static_cast<int>(std::ranges::count(HoFound(ShortName()), wanted.task.name, &HoFind::task));
   }
+  return tasks;
+}
+
+// Only what the strip shows can be taken, and only its tools can be used.
+void SearchScene::LetTake() const {
+  for (const StripTask& task : Pictured()) {
+    const bool inView = strip_->InView(task);
+    for (const std::string& thing : task.objects) {
+      Object(thing).SetInput(inView && !IsFound(thing));
+      Object("anm_" + GetObjectName(thing)).SetVisible(inView);
+    }
+    for (const std::string& tool : Get(task.name)->tools) Object(tool).SetInput(inView);
+  }
+}
+
+void SearchScene::SetMarked(const std::string& name, bool marked) const {
+  const Wanted* wanted = Get(name);
+  if (!wanted) return;
+  interface::TaskListMark(name, marked);
+  for (const std::string& object : wanted->task.objects) Object(object).SetInput(!marked && !IsFound(object));
+}
+
+// ---- what must be done first
+
+void SearchScene::Deed(const DeedRow& row) { deeds_.push_back(row); }
+
+bool SearchScene::IsDone(const std::string& name) const {
+  return std::ranges::count(Kept().Get<Names>("deeds"), name) > 0;
+}
+
+bool SearchScene::IsReady(const std::string& task) const {
+  return std::ranges::all_of(deeds_, [&](const DeedRow& deed) { return deed.task != task || IsDone(deed.name); });
+}
+
+void SearchScene::SetDone(const std::string& name) {
+  const auto deed = std::ranges::find(deeds_, name, &DeedRow::name);
+  if (deed == deeds_.end() || IsDone(name)) return;
+  Names done = Kept().Get<Names>("deeds");
+  done.push_back(name);
+  Kept().Set("deeds", done);
+  deed->end();
+  if (IsReady(deed->task)) interface::TaskListMark(deed->task, false);
+  Arrange();
+  deed->then();
+}
+
+void SearchScene::Press(const PressRow& row) {
+  const Object area(Own(row.on));
+  const Code end = [=] {
+    area.Delete();
+    row.end();
+  };
+  Deed({.name = row.on, .task = row.task, .hint = {row.on}, .marked = false, .end = end, .then = row.then});
+  area.OnPress([=, this] {
+    area.SetInput(false);
+    See(Heard(row.sound, row.show), [=, this] { SetDone(row.on); });
+  });
+  HandCursor(area);
+}
+
+void SearchScene::Tool(const ToolRow& row) {
+  const Object tool(Own(row.tool)), place(Own(row.place)), shadow(Own(Or(row.shadow, row.tool + "_shadow")));
+  const Code end = [=] {
+    for (const Object& gone : {tool, place, shadow}) gone.Delete();
+    row.end();
+  };
+  Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = end, .then = row.then});
+  const auto wanted = std::ranges::find(wanted_, row.task, [](const Wanted& one) { return one.task.name; });
+  if (wanted != wanted_.end()) wanted->tools.push_back(tool.Name());
+
+  tool.OnPress([=] {
+    PlayAudio(sfx, TAKE);
+    Nudge(tool.Name(), .1, .3, Prop::Scale)({});
+  });
+  tool.OnDragStart([=] {
+    SetCursor(CURSOR_NULL);
+    PlayAudio(sfx, TAKE);
+    tool.SetZ(ABOVE);
+    shadow.SetAlpha(0);
+  });
+  tool.OnDrop([=, this, z = tool.Z()] {
+    SetCursor(CURSOR_DEFAULT);
+    tool.SetZ(z);
+    if (!ApplyObj(tool, place)) {
+      shadow.SetAlpha(1);
+      return WrongApply();
+    }
+    tool.SetAlpha(0).SetActive(false);
+    See(Heard(row.sound, row.show), [=, this] { SetDone(row.tool); });
+  });
+  HandCursor(tool, CURSOR_GET);
+  if (!place.GetHandlers().press) place.OnPress([text = RemarkOn(row.place)] { Answer(text); });
+}
+
+void SearchScene::Remark(std::string_view on, std::string_view text) {
+  Object(Own(on)).OnPress([text = std::string(text)] { Answer(text); });
+}
+
+// ---- things that are put in their places
+
+void SearchScene::Item(const ItemRow& row) {
+  items_.push_back(row);
+  const std::string name = OwnName("*_", WithoutReplay(Name()));
+  const Object item(Own("itm_*_" + row.name)), place(Own("obj_*_" + row.name + "_use"));
+  item.OnEnter([=] { interface::PopupShow("pop_" + name + row.name); });
+  item.OnLeave(interface::PopupHide);
+  item.OnDragStart([] { PlayAudio(sfx, TAKE); });
+  item.OnDrop([=, this] { Place(row); });
+  place.OnPress([=] { Answer("bbt_" + name + "use_" + row.name); });
+  HandCursor(place, CURSOR_USE);
+}
+
+void SearchScene::Place(const ItemRow& row) {
+  if (!HoItemFind(Own("itm_*_" + row.name))) return;
+  Object(Own("obj_*_" + row.name + "_use")).SetInput(false);
+  const bool won = Left() == 0;
+  if (won) interface::LockShow();  // until the reward is shown
+  OfferLast();
+  See(Heard(row.sound, row.show ? row.show : FadeIn({Own("obj_*_" + row.name + "_used")})), [=, this] {
+    Stand(row);
+    Arrange();
+    if (won) interface::ItemPanelTryToComplete();
+  });
+}
+
+void SearchScene::Stand(const ItemRow& row) const {
+  Object(Own("obj_*_" + row.name + "_use")).SetAlpha(0).SetInput(false);
+  Show({Own("obj_*_" + row.name + "_used")});
+  row.end();
+}
+
+void SearchScene::ShowItems() const {
+  std::vector<interface::PanelItem> items;
+  for (const ItemRow& row : items_) items.push_back({row.name, Own("obj_*_" + row.name + "_use")});
+  interface::ItemPanelShow(items);
+  OfferLast();
+}
+
+// The last one keeps its place in the panel, but isn't there yet.
+void SearchScene::OfferLast() const {
+  for (const ItemRow& row : items_) {
+    if (!row.last) continue;
+    const bool offered = Left() <= 1;
+    Object(Own("hub_int_itempanel_*_" + row.name)).SetOn(offered);
+    Object(Own("obj_*_" + row.name + "_use")).SetInput(offered);
+  }
+}
+
+// ---- what is seen
+
+void SearchScene::See(const Step& show, const Code& end) {
+  seen_.push_back({show, end});
+  if (seen_.size() == 1) SeeNext();
+}
+
+void SearchScene::SeeNext() {
+  const auto end = [this, turn = ++turn_] {
+    if (turn != turn_) return;  // the player has left meanwhile
+    EndSeen();
+    if (!seen_.empty()) SeeNext();
+  };
+  const Step show = seen_.front().show;
+  show ? show(end) : end();
+}
+
+// It counts as being on until its end has run: what that adds comes after it.
+void SearchScene::EndSeen() {
+  seen_.front().end();
+  seen_.pop_front();
+}
+
+void SearchScene::ShowWords(bool on) const {
+  if (!Object("obj_" + ShortName() + "_taskpanel")) return;
+  on ? interface::ShowTextPanel(ShortName()) : interface::HideTextPanel(ShortName());
 }
 
 // ---- the visit
@@ -150,17 +337,28 @@ void SearchScene::Init() {
   AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
   AddSubscriber(
       Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
-  if (Object("obj_" + ShortName() + "_taskpanel")) strip_.emplace(ShortName());
   Story();
-  if (IsReplay()) {
-    LeadWaysTo(REPLAY_HUB, Root());
-  } else {
-    AddSubscriber(win, [=, this] {
-      if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
-    });
+  const auto isDrawn = [this](const Wanted& one) { return !!Object(Own("obj_*_taskpanel_" + one.task.name)); };
+  if (std::ranges::any_of(wanted_, isDrawn)) strip_.emplace(ShortName());
+  if (IsReplay()) return LeadWaysTo(REPLAY_HUB, Root());
+  AddSubscriber(win, [=, this] {
+    if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
+  });
+}
+
+// After a load the picture is whole again. What was taken from it goes before the player sees it.
+void SearchScene::Restore() {
+  for (const DeedRow& deed : deeds_) {
+    if (IsDone(deed.name)) deed.end();
   }
-  AddSubscriber(
-      win, [this] { Restore(); }, Name());
+  for (const ItemRow& item : items_) {
+    if (IsFound("obj_" + ShortName() + "_" + item.name)) Stand(item);
+  }
+  if (!items_.empty()) return;
+  for (const HoFind& find : HoFound(ShortName())) {
+    Delete({find.object});
+    Delete(GoesWith(find.object, find.task));
+  }
 }
 
 void SearchScene::PreOpen() {
@@ -168,26 +366,37 @@ void SearchScene::PreOpen() {
     InitHo(ShortName());
     SetEventDone(Of("opn_"));
   }
+  if (!std::exchange(restored_, true)) Restore();
   CallEventHandler(Of("update_performance_mode_"));
-  std::vector<interface::PanelTask> lines;
-  for (const Wanted& wanted : wanted_) lines.push_back(wanted.line);
-  interface::TaskPanelShow(lines);
+  if (items_.empty()) {
+    interface::TaskPanelShow(Lines());
+    ShowWords(false);
+  } else {
+    ShowItems();
+  }
   if (strip_) {
-    interface::HideTextPanel(ShortName());
     strip_->Show(Pictured());
+    LetTake();
   }
   PlayAudio(mus, MUSIC, true);
+  if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   Arrange();
 }
 
 void SearchScene::Open() {
   if (!IsReplay()) PassingHoStart();
+  // Whoever left in the moment of the last one still gets the reward.
+  if (!items_.empty()) interface::ItemPanelTryToComplete();
 }
 
-void SearchScene::PreClose() { interface::TaskPanelHide(); }
+void SearchScene::PreClose() {
+  while (!seen_.empty()) EndSeen();
+  ++turn_;
+  items_.empty() ? interface::TaskPanelHide() : interface::ItemPanelHide();
+}
 
 void SearchScene::Close() {
-  if (strip_) interface::ShowTextPanel(ShortName());
+  if (items_.empty()) ShowWords(true);
   StopAudio(MUSIC, .5);
   if (IsReplay()) return;
   PassingHoStop();
@@ -209,6 +418,22 @@ void SearchScene::Reset(std::string_view /*event*/) { InitLevelModules(game().le
 void SearchScene::UpdatePerformanceMode() const {
   const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
   for (const std::string& name : setting_.effects) Object(Own(name)).SetActive(full);
+}
+
+Names SearchScene::Faults() const {
+  Names faults;
+  const auto need = [&](const std::string& name) {
+    if (!Object(name)) faults.push_back("no object " + name);
+  };
+  for (const Wanted& wanted : wanted_) std::ranges::for_each(wanted.task.objects, need);
+  for (const ItemRow& item : items_) {
+    for (const char* name : {"itm_*_", "obj_*_"}) need(Own(name + item.name + (name[0] == 'o' ? "_use" : "")));
+  }
+  for (const DeedRow& deed : deeds_) {
+    if (!deed.task.empty() && !Get(deed.task)) faults.push_back("no task " + deed.task);
+    std::ranges::for_each(Resolve(deed.hint), need);
+  }
+  return faults;
 }
 
 }  // namespace common_impl

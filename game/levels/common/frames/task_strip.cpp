@@ -59,22 +59,15 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
     Object(Part("anm", task)).Delete();
     Object(Part("spr", task, "_inv")).SetAlpha(1);
   }
-  SetInput(tasks);
 }
 
-void TaskStrip::SetInput(const std::vector<StripTask>& tasks) const {
-  for (const StripTask& task : tasks) {
-    const bool inView = task.Left() > 0 && std::abs(Entry(task).Position().x) < HALF_WINDOW;
-    for (const std::string& thing : task.objects) {
-      Object(thing).SetInput(inView);
-      Object("anm_" + GetObjectName(thing)).SetVisible(inView);
-    }
-  }
+bool TaskStrip::InView(const StripTask& task) const {
+  return task.Left() > 0 && std::abs(Entry(task).Position().x) < HALF_WINDOW;
 }
 
 // ---- a find
 
-Step TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
+Step TaskStrip::Find(const std::string& object, const StripTask& task) const {
   const Step arrive =
       InTurn({Together({Fly(object, task), Fill(task)}), Do([=, this] {
                 Count(task);
@@ -82,12 +75,12 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task, const std
                 Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {MARK, Linear, 1}});
               })});
   if (task.Left() > 0) return arrive;
-  return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}}), CloseUp(tasks)});
+  return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}})});
 }
 
 Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
   return [=, this](engine::Callback end) {
-    const Object spark = Object("anm_" + search_ + "_fx").Clone("_" + object, interface::InterfaceWidget_Top_Name);
+    const Object spark = Object("anm_int_effects_flight").Clone("_" + object, interface::InterfaceWidget_Top_Name);
     const engine::Vec from = Object(object).FieldMiddle(), to = Object(Part("spr", task)).FieldPosition();
     spark.SetOn(true).PlayLoop();
     spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {FLIGHT, Linear, to.x, to.y}}, [=] {
@@ -112,13 +105,14 @@ Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
   std::vector<Step> moves;
   double place = first_;
   for (const StripTask& task : tasks) {
-    if (task.Left() == 0) continue;
+    if (Entry(task).ScaleX() == 0) continue;
     const double from = Entry(task).Position().x;
-    if (from != place)
+    if (from != place) {
       moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {CLOSE_UP, Linear, place}}));
+    }
     place += step_;
   }
-  return InTurn({Together(std::move(moves)), Do([=, this] { SetInput(tasks); })});
+  return Together(std::move(moves));
 }
 
 }  // namespace common_impl

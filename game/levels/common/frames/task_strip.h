@@ -29,11 +29,15 @@ class TaskStrip {
 
   bool Has(const StripTask& task) const { return static_cast<bool>(Entry(task)); }
 
-  // Everything as it stands, at once: entries, counts, and which things take presses.
+  bool InView(const StripTask& task) const;
+
+  // Everything as it stands, at once.
   void Show(const std::vector<StripTask>& tasks) const;
 
-  // One of the task's things was just found and flies to its picture. `tasks` counts it already.
-  Step Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
+  // One of the task's things was just found, which `task` counts already: it flies to its picture, and a full one goes.
+  Step Find(const std::string& object, const StripTask& task) const;
+  // The pictures that are left close up.
+  Step CloseUp(const std::vector<StripTask>& tasks) const;
 
  private:
   std::string Part(const char* kind, const StripTask& task, const std::string& end = "") const;
@@ -45,8 +49,6 @@ class TaskStrip {
 
   Step Fly(const std::string& object, const StripTask& task) const;
   Step Fill(const StripTask& task) const;
-  Step CloseUp(const std::vector<StripTask>& tasks) const;
-  void SetInput(const std::vector<StripTask>& tasks) const;
 
   std::string search_;
   double first_ = 0, step_ = 0;

@@ -11,6 +11,7 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/mod_common/audio.h"
@@ -180,17 +181,20 @@ void ShowWarmth() {
   cloth ? Show(*cloth) : ShowPointers(PointAt("spr_int_button_thermometer"));
 }
 
-void ShowSearchHint() {
-  room::Room* scene = room::Current();
-  if (!Call(scene, &room::Room::HoHintShow)) HoHintShow();
-  SpendCharge();
-  Play(POINTER);
+// Awards ask whether a search or puzzle was won without help.
+void MarkHintUsed() {
+  auto& events = Saved().Current().events;
+  const auto found = events.find("win_" + GetObjectName(room::GetCurrent()));
+  if (found != events.end()) found->second.own.Set("hint_clk", true);
 }
 
-// Awards ask whether a search or puzzle was won without help.
-void MarkHintUsed(const std::string& event) {
-  auto& events = Saved().Current().events;
-  if (const auto found = events.find(event); found != events.end()) found->second.own.Set("hint_clk", true);
+// A hint that has nothing to show costs nothing.
+void ShowSearchHint() {
+  room::Room* scene = room::Current();
+  if (!Call(scene, &room::Room::HoHintShow) && !HoHintShow()) return PlayWrongApply();
+  MarkHintUsed();
+  SpendCharge();
+  Play(POINTER);
 }
 
 }  // namespace
@@ -200,9 +204,9 @@ void ButtonHint_Click(bool charged) {
     return interface::DialogShow(GetGameMode() == GameMode::Hardcore ? "hnt_hardcore" : "hnt_custommode");
   }
   if (!charged) return interface::DialogShow("hnt_not_ready");
-  MarkHintUsed("win_" + GetObjectName(room::GetCurrent()));
   if (IsFreezing()) return ShowWarmth();
   if (room::GetCurrent().starts_with("ho_")) return ShowSearchHint();
+  MarkHintUsed();
   if (MiniHoHintShow()) return;
   if (const HintRecord* next = NextStep()) Show(*next);
 }

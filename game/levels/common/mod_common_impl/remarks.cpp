@@ -38,9 +38,7 @@ std::string Written(std::string text) {
   return text;
 }
 
-// A remark, or for players who want none a sound and a shake of the head.
-void Answer(const std::string& text) {
-  if (!text.empty() && HelpOn(&GamemodeCustom::text)) return ShowBbt(text);
+void ShakeHead() {
   PlayWrongApply();
   const std::string item = GetCurrentInv();
   const Object view = !item.empty() ? item : IsInSubRoom() ? GetCurrentSubRoom() : room::GetCurrent();
@@ -71,11 +69,16 @@ void WrongApply() {
 
 void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(1, 3))); }
 
-void AnswerPress(Object place) { Answer(Written("bbt_" + GetObjectName(place.Name()))); }
+void Answer(const std::string& text) {
+  const std::string written = Written(text);
+  written.empty() || !HelpOn(&GamemodeCustom::text) ? ShakeHead() : ShowBbt(written);
+}
+
+void AnswerPress(Object place) { Answer("bbt_" + GetObjectName(place.Name())); }
 
 void AnswerEarly(const std::string& where, const std::vector<std::string>& needs) {
   const auto missing = std::ranges::find_if(needs, [](const std::string& step) { return !IsEventDone(step); });
-  Answer(missing == needs.end() ? "" : Written("bbt_" + where + "_not_" + GetObjectName(*missing)));
+  Answer(missing == needs.end() ? "" : "bbt_" + where + "_not_" + GetObjectName(*missing));
 }
 
 }  // namespace common_impl

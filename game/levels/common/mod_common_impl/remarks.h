@@ -18,6 +18,8 @@ void WrongApply();
 // Only the sound of that.
 void PlayWrongApply();
 
+// A remark as an answer. Whoever wants none, or where nobody has written one, gets a sound and a shake of the head.
+void Answer(const std::string& text);
 // What a place says to a press while its item is missing: "bbt_bus_use_coin" for "obj_bus_use_coin_1".
 void AnswerPress(engine::Object place);
 // Why something comes too early in "safe": "bbt_safe_not_lamp", while "get_lamp" or "use_lamp" isn't done.

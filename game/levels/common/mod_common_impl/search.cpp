@@ -37,11 +37,6 @@ std::string ShownScene() { return GetObjectName(room::GetCurrent()); }
 
 }  // namespace
 
-void UnmarkTask(std::string_view scene, std::string_view task) {
-  AddUnmarkedTask(scene, task);
-  interface::TaskListUnmark(std::string(task));
-}
-
 // ---- scenes
 
 void InitHo(std::string_view scene) {
@@ -85,9 +80,10 @@ bool HoItemFind(std::string_view item) {
   return true;
 }
 
-void HoHintShow() {
-  interface::ItemPanelHoHintShow();
-  if (const auto hint = interface::TaskListHint(); !hint.empty()) interface::ShowHoHint(hint);
+bool HoHintShow() {
+  const auto hint = interface::TaskListHint();
+  interface::ShowHoHint(hint);
+  return !hint.empty() || interface::ItemPanelHoHintShow();
 }
 
 // ---- small searches

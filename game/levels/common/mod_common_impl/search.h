@@ -10,16 +10,13 @@
 
 namespace common_impl {
 
-// Starts a scene afresh: nothing found, nothing unmarked.
+// Starts a scene afresh.
 void InitHo(std::string_view scene);
 
 // An object of a task was found in the shown scene.
 void HoTaskFind(std::string_view object, std::string_view task);
 // An item of the panel was dropped; true when it found its place.
 bool HoItemFind(std::string_view item);
-
-// A marked task asks for something else first; it is unmarked when that is done.
-void UnmarkTask(std::string_view scene, std::string_view task);
 
 // A small search: a few things in an item ("inv_bag") or in a close-up ("zz_chest"), each called
 // "spr_<place>_mini_ho_<thing>". Its chapter or room adds it in Init and starts it when the player gets there. Its list
@@ -28,8 +25,9 @@ void AddMiniHo(std::string_view place, std::vector<std::string> things);
 void InitMiniHo(std::string_view place);
 void MiniHoTaskPanelShow(std::string_view place);
 
-// For the hint button: lights up something that is still to be found in the shown scene.
-void HoHintShow();
+// For the hint button: lights up something that is still to be found in the shown scene. False when there is nothing to
+// show.
+bool HoHintShow();
 // The same in a small search that lies over a room. False when none is open.
 bool MiniHoHintShow();
 

@@ -46,10 +46,9 @@ void Store::Story() {
           Show({Own("spr_*_button")});
           Free({Own("spr_*_button")});
         }});
-  const auto remark = [this](const char* on, const char* text) { Object(Own(on)).OnPress([text] { ShowBbt(text); }); };
-  remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
-  remark("spr_*_scissors", "bbt_storehos_scissors");
-  remark("obj_*_use_scissors", "bbt_storehos_bag");
+  Remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
+  Remark("spr_*_scissors", "bbt_storehos_scissors");
+  Remark("obj_*_use_scissors", "bbt_storehos_bag");
   // From now on the player feels the cold.
   if (!IsReplay()) {
     AddSubscriber("win_storehos", [] {

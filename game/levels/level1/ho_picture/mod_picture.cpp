@@ -1,0 +1,24 @@
+// The painting in the hall: twelve things have left their places in it. One of them hangs in a cobweb.
+#include "game/levels/common/frames/search_scene.h"
+
+namespace level1 {
+
+using namespace common_impl;
+
+class Picture : public SearchScene {
+ public:
+  Picture() : SearchScene({.room = "rm_hall", .reward = "inv_staroflife", .effects = {"anm_*_anim"}, .cools = true}) {}
+
+ private:
+  void Story() override {
+    for (int part = 1; part <= 12; ++part) Task({.name = "part_" + std::to_string(part)});
+    Press({.on = "obj_*_web_clk",
+           .task = "part_12",
+           .sound = "common/audio/level1/aud_ho_picture_web",
+           .show = Play(Own("anm_*_web")),
+           .end = [this] { Delete({Own("anm_*_web")}); }});
+  }
+};
+REGISTER_SEARCH(Picture, "level1", "picture");
+
+}  // namespace level1
