@@ -114,7 +114,6 @@ void SearchScene::Take(const std::string& object, const std::string& task) {
   Answer(RemarkOn(missing->hint.empty() ? "" : missing->hint.back()));
 }
 
-// The thing is found at once, whatever still moves. What the strip shows of it waits for its turn.
 void SearchScene::Find(const std::string& object, const std::string& task) {
   if (IsFound(object)) return;
   HoTaskFind(object, task);
@@ -128,9 +127,15 @@ void SearchScene::Find(const std::string& object, const std::string& task) {
 
   const std::vector<StripTask> tasks = Pictured();
   const auto pictured = std::ranges::find(tasks, task, &StripTask::name);
-  if (pictured == tasks.end()) return See({}, [this] { Arrange(); });
-  const Step closeUp = [this](Code end) { strip_->CloseUp(Pictured())(std::move(end)); };
-  See(InTurn({strip_->Find(object, *pictured), closeUp}), [this] {
+  if (pictured == tasks.end()) return Arrange();
+  ++flying_;
+  See(strip_->Find(object, *pictured, tasks), [this] { CloseUpStrip(); });
+}
+
+// As soon as nothing flies there any more.
+void SearchScene::CloseUpStrip() {
+  if (--flying_ > 0) return;
+  See(strip_->CloseUp(Pictured()), [this] {
     LetTake();
     Arrange();
   });
@@ -271,7 +276,8 @@ void SearchScene::Place(const ItemRow& row) {
   const bool won = Left() == 0;
   if (won) interface::LockShow();  // until the reward is shown
   OfferLast();
-  See(Heard(row.sound, row.show ? row.show : FadeIn({Own("obj_*_" + row.name + "_used")})), [=, this] {
+  const Step stands = FadeIn({Own("obj_*_" + row.name + "_used")});
+  See(Heard(row.sound, row.show ? InTurn({row.show, stands}) : stands), [=, this] {
     Stand(row);
     Arrange();
     if (won) interface::ItemPanelTryToComplete();
@@ -304,24 +310,13 @@ void SearchScene::OfferLast() const {
 // ---- what is seen
 
 void SearchScene::See(const Step& show, const Code& end) {
-  seen_.push_back({show, end});
-  if (seen_.size() == 1) SeeNext();
+  const int number = ++lastSeen_;
+  seen_[number] = end;
+  show([=, this] { EndSeen(number); });
 }
 
-void SearchScene::SeeNext() {
-  const auto end = [this, turn = ++turn_] {
-    if (turn != turn_) return;  // the player has left meanwhile
-    EndSeen();
-    if (!seen_.empty()) SeeNext();
-  };
-  const Step show = seen_.front().show;
-  show ? show(end) : end();
-}
-
-// It counts as being on until its end has run: what that adds comes after it.
-void SearchScene::EndSeen() {
-  seen_.front().end();
-  seen_.pop_front();
+void SearchScene::EndSeen(int number) {
+  if (const auto seen = seen_.extract(number)) seen.mapped()();
 }
 
 void SearchScene::ShowWords(bool on) const {
@@ -390,8 +385,7 @@ void SearchScene::Open() {
 }
 
 void SearchScene::PreClose() {
-  while (!seen_.empty()) EndSeen();
-  ++turn_;
+  while (!seen_.empty()) EndSeen(seen_.begin()->first);
   items_.empty() ? interface::TaskPanelHide() : interface::ItemPanelHide();
 }
 

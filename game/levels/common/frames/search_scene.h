@@ -11,7 +11,7 @@
 // what follows once.
 #pragma once
 
-#include <deque>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -122,9 +122,8 @@ class SearchScene : public room::Room {
   // The words in place of the document's own panel, or that panel again.
   void ShowWords(bool on) const;
 
-  // Something moves. One thing comes after the other, so whatever the player does meanwhile is done when it is its
-  // turn.
-  void See(const Step& show, const Code& end = {});
+  // Something moves, and the player goes on. When he leaves, the ends of all that still moves come at once.
+  void See(const Step& show, const Code& end);
 
   std::string Own(std::string_view name) const;
   bool IsReplay() const;
@@ -137,10 +136,6 @@ class SearchScene : public room::Room {
     Names with;
     std::vector<Names> hint;
     Names tools = {};
-  };
-  struct Seen {
-    Step show;
-    Code end;
   };
 
   std::string ShortName() const;
@@ -155,6 +150,7 @@ class SearchScene : public room::Room {
   bool IsFound(const std::string& object) const;
   std::vector<StripTask> Pictured() const;  // the tasks that the strip shows
   void LetTake() const;
+  void CloseUpStrip();
   void Restore();
 
   void Place(const ItemRow& row);
@@ -162,8 +158,7 @@ class SearchScene : public room::Room {
   void ShowItems() const;
   void OfferLast() const;
 
-  void SeeNext();
-  void EndSeen();
+  void EndSeen(int number);
   void UpdatePerformanceMode() const;
 
   Setting setting_;
@@ -171,8 +166,9 @@ class SearchScene : public room::Room {
   std::vector<DeedRow> deeds_;
   std::vector<ItemRow> items_;
   std::optional<TaskStrip> strip_;
-  std::deque<Seen> seen_;  // the first is on
-  int turn_ = 0;
+  std::map<int, Code> seen_;  // the ends of what moves
+  int lastSeen_ = 0;
+  int flying_ = 0;  // to the strip
   bool restored_ = false;
 };
 

@@ -67,9 +67,18 @@ bool TaskStrip::InView(const StripTask& task) const {
 
 // ---- a find
 
-Step TaskStrip::Find(const std::string& object, const StripTask& task) const {
+double TaskStrip::PlaceOf(const StripTask& task, const std::vector<StripTask>& tasks) const {
+  double place = first_;
+  for (const StripTask& other : tasks) {
+    if (other.name == task.name) break;
+    if (Entry(other).ScaleX() > 0) place += step_;
+  }
+  return place;
+}
+
+Step TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
   const Step arrive =
-      InTurn({Together({Fly(object, task), Fill(task)}), Do([=, this] {
+      InTurn({Together({Fly(object, task, PlaceOf(task, tasks)), Fill(task)}), Do([=, this] {
                 Count(task);
                 Object(Part("anm", task)).Delete();
                 Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {MARK, Linear, 1}});
@@ -78,10 +87,11 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task) const {
   return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}})});
 }
 
-Step TaskStrip::Fly(const std::string& object, const StripTask& task) const {
+Step TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
   return [=, this](engine::Callback end) {
     const Object spark = Object("anm_int_effects_flight").Clone("_" + object, interface::InterfaceWidget_Top_Name);
-    const engine::Vec from = Object(object).FieldMiddle(), to = Object(Part("spr", task)).FieldPosition();
+    const engine::Vec from = Object(object).FieldMiddle();
+    const engine::Vec to = Object(Part("spr", task)).FieldPosition() + engine::Vec{place - Entry(task).Position().x, 0};
     spark.SetOn(true).PlayLoop();
     spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {FLIGHT, Linear, to.x, to.y}}, [=] {
       spark.Delete();
@@ -103,14 +113,10 @@ Step TaskStrip::Fill(const StripTask& task) const {
 
 Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
   std::vector<Step> moves;
-  double place = first_;
   for (const StripTask& task : tasks) {
-    if (Entry(task).ScaleX() == 0) continue;
-    const double from = Entry(task).Position().x;
-    if (from != place) {
-      moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {CLOSE_UP, Linear, place}}));
-    }
-    place += step_;
+    const double from = Entry(task).Position().x, to = PlaceOf(task, tasks);
+    if (Entry(task).ScaleX() == 0 || from == to) continue;
+    moves.push_back(Move(Part("obj", task), Prop::X, {{0, Linear, from}, {CLOSE_UP, Linear, to}}));
   }
   return Together(std::move(moves));
 }

@@ -34,9 +34,9 @@ class TaskStrip {
   // Everything as it stands, at once.
   void Show(const std::vector<StripTask>& tasks) const;
 
-  // One of the task's things was just found, which `task` counts already: it flies to its picture, and a full one goes.
-  Step Find(const std::string& object, const StripTask& task) const;
-  // The pictures that are left close up.
+  // One of the task's things was just found, and is counted already: it flies to its picture, and a full one goes.
+  Step Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
+  // The pictures that are left close up. Nothing may fly to them when they begin to.
   Step CloseUp(const std::vector<StripTask>& tasks) const;
 
  private:
@@ -47,7 +47,9 @@ class TaskStrip {
   double Shown(const StripTask& task) const;
   void Count(const StripTask& task) const;
 
-  Step Fly(const std::string& object, const StripTask& task) const;
+  // Where its picture stands, or will as soon as all have closed up.
+  double PlaceOf(const StripTask& task, const std::vector<StripTask>& tasks) const;
+  Step Fly(const std::string& object, const StripTask& task, double place) const;
   Step Fill(const StripTask& task) const;
 
   std::string search_;

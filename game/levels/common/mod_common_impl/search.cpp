@@ -67,14 +67,14 @@ void HoTaskFind(std::string_view object, std::string_view task) {
 }
 
 bool HoItemFind(std::string_view item) {
-  const Object place("obj_" + GetObjectName(item));
-  if (!ApplyObj(item, place) && !ApplyObj(item, place.Name() + "_use")) {
+  const std::string place = "obj_" + GetObjectName(item);
+  if (!ApplyObj(item, place) && !ApplyObj(item, place + "_use")) {
     PlayWrongApply();
     return false;
   }
-  AddFind(ShownScene(), {std::string(item), place.Name()});
+  AddFind(ShownScene(), {std::string(item), place});
   if (interface::ItemPanelItemRemove(item)) SetWon(ShownScene());
-  place.SetInput(false);
+  Object(place).SetInput(false);
   if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
   PassingHoCheck();
   return true;

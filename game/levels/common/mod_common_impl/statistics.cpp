@@ -78,10 +78,6 @@ void PassingHoCheck() {
 }
 
 void PassingHoWin() {
-  // Whoever makes a side trip from the reward comes back to it: that is no second win.
-  OwnValues& kept = Event("win_" + Shown()).own;
-  if (kept.Has("counted")) return;
-  kept.Set("counted", true);
   if (WithoutHelp(Shown(), "hint_clk")) CountForAchiev("win_ho");
   const Object stopwatch = Stopwatch(Shown());
   if (!stopwatch) return;

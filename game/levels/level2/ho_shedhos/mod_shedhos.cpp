@@ -1,0 +1,59 @@
+// The shed at the shore: everything in it lacks something, and the panel holds what. The last thing is a key, and what
+// it opens is the prize.
+#include "game/levels/common/frames/search_scene.h"
+
+namespace level2 {
+
+using namespace common_impl;
+using engine::Object;
+
+class Shed : public SearchScene {
+ public:
+  Shed()
+      : SearchScene({.room = "rm_shore",
+                     .reward = "inv_hacksaw",
+                     .effects = {"anm_*_back"},
+                     .cools = true,
+                     .ambience = "common/audio/level2/aud_shed_env"}) {}
+
+ private:
+  void Story() override;
+};
+REGISTER_SEARCH(Shed, "level2", "shedhos");
+
+void Shed::Story() {
+  const std::string sounds = "common/audio/level2/aud_ho_shed_";
+  const auto gone = [this](const std::string& animation) { return [=, this] { Delete({Own(animation)}); }; };
+
+  Item({.name = "fishingrod", .sound = sounds + "float"});
+  Item({.name = "hammer",
+        .sound = sounds + "thermos",
+        .show = Play(Own("anm_*_use_thermos")),
+        .end = gone("anm_*_use_thermos")});
+  Item({.name = "harpoon", .sound = sounds + "fan"});
+  Item({.name = "map", .sound = sounds + "map"});
+  Item({.name = "lamp", .sound = sounds + "match", .show = Play(Own("anm_*_use_lamp")), .end = [this] {
+          Object(Own("anm_*_use_lamp")).SetAlpha(1).SetFrame(200);  // it burns on
+        }});
+  Item({.name = "mask",
+        .sound = sounds + "can_opener",
+        .show = Play(Own("vid_*_use_mask")),
+        .end = gone("vid_*_use_mask")});
+  Item({.name = "pump",
+        .sound = sounds + "scissors",
+        .show = Play(Own("anm_*_use_scissors")),
+        .end = gone("anm_*_use_scissors")});
+  Item({.name = "shell", .sound = sounds + "pearl"});
+  Item({.name = "boot", .sound = sounds + "boot"});
+  Item({.name = "ship", .sound = sounds + "sail"});
+  Item({.name = "bottle",
+        .show = Together({InTurn({Wait(.8), Sound(sounds + "bottle_opener")}), Play(Own("anm_*_use_bottle"))}),
+        .end = gone("anm_*_use_bottle")});
+  Item({.name = "hacksaw",
+        .sound = sounds + "key",
+        .show = Play(Own("anm_*_use_key")),
+        .end = gone("anm_*_use_key"),
+        .last = true});
+}
+
+}  // namespace level2
