@@ -38,7 +38,7 @@ TEST_P(EachChapter, StepsNameWhatExists) {
       EXPECT_TRUE(name.empty() || Object(name)) << step.name << " needs " << name;
     }
   }
-  EXPECT_GT(hints, 0);
+  EXPECT_TRUE(hints > 0 || game().story == Story::Scr);  // replays aren't looked for
   for (const std::string& name : game().room_names) {
     const auto* search = engine::Loaded<common_impl::SearchScene>(name);
     if (!search) continue;

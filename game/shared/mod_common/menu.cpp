@@ -43,6 +43,13 @@ void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
   if (!launch) TellUnsaved();
 }
 
+void LeaveSecretLevel() {
+  Saved().Current().currentroom.clear();
+  SaveProfiles();
+  Saved().is_scr = true;
+  LevelSwitch("menu", "game");
+}
+
 bool is_inmenunow() { return state->inMenu; }
 
 void StartChecks() {

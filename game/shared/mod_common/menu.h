@@ -9,6 +9,8 @@ namespace common {
 // The driver of the front end calls it with its rooms. `param` is "" at launch, which begins with the intro, and "game"
 // when the player comes from a chapter.
 void MenuLoad(const std::string& param, const std::vector<std::string>& rooms);
+// The secret level was entered from the extras, and its menu button leads back there.
+void LeaveSecretLevel();
 bool is_inmenunow();
 
 // The main menu calls this first whenever it opens. At launch it sees to the screen, the sound device and the player's

@@ -5,6 +5,7 @@
 
 #include "engine/bus.h"
 #include "engine/settings.h"
+#include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
 #include "game/interface/int_lock/int_lock.h"
@@ -369,6 +370,7 @@ void SearchScene::PreOpen() {
   } else {
     ShowItems();
   }
+  if (auto* hint = interface::Loaded<interface::IntButtonHint>(); hint && IsReplay()) hint->Show();
   if (strip_) {
     strip_->Show(Pictured());
     LetTake();

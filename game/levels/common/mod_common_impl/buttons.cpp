@@ -9,6 +9,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 
@@ -34,6 +35,7 @@ void ButtonMap_Click() {
 
 void ButtonMenu_Click() {
   PlayAudio(sfx, "common/audio/aud_click_menu");
+  if (game().story == Story::Scr) return LeaveSecretLevel();
   DialogWindowShow("options", "game", true);
 }
 

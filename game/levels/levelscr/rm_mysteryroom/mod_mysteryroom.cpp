@@ -1,0 +1,157 @@
+// A cinema behind the face of the tower clock. Two reels, of puzzles and of searches, show what can be played again.
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/bus.h"
+#include "engine/settings.h"
+#include "game/interface/int_button_hint/int_button_hint.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/frames/replay.h"
+#include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/levels/levelscr/replays.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace levelscr {
+
+using namespace common;
+using engine::Object;
+
+namespace {
+
+constexpr double FADE = 0.3;
+
+void Swap(const Object& from, const Object& to) {
+  interface::Lock(FADE);
+  from.Animate(engine::Prop::Alpha, {{0, 0, 1}, {FADE, 0, 0}});
+  to.Animate(engine::Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}});
+}
+
+}  // namespace
+
+class Mysteryroom : public room::Room {
+ public:
+  void Init() override;
+  void PreOpen() override;
+  void Open() override { EnvPlay({"common/audio/aud_bonus_env"}, .5); }
+
+ private:
+  struct Slide {
+    std::string scene;
+    Object picture;
+  };
+
+  static void Button(const std::string& name, const engine::Callback& press);
+  void Add(const std::string& reel, const char* scene, int picture);
+  void Turn(int step);
+  void ChangeReel(const std::string& reel);
+  void Show() const;
+  void PutBack(const std::string& scene) const;
+
+  const std::vector<Slide>& Slides() const { return reels_.at(reel_); }
+  int Current() const;
+
+  std::map<std::string, std::vector<Slide>> reels_;
+  std::string reel_ = "mg";
+  std::string won_;  // the puzzle from which the player comes back
+};
+REGISTER_MODULE(Mysteryroom, "assets/levels/levelscr/rm_mysteryroom/mod_mysteryroom", "rm_mysteryroom");
+
+void Mysteryroom::Init() {
+  int picture = 0;
+  for (const char* puzzle : PUZZLES) Add("mg", puzzle, ++picture);
+  picture = 0;
+  for (const char* search : SEARCHES) Add("ho", search, ++picture);
+
+  for (const std::string reel : {"mg", "ho"}) {
+    Button(reel, [=, this] { ChangeReel(reel); });
+  }
+  Button("arrow_left", [this] { Turn(-1); });
+  Button("arrow_right", [this] { Turn(1); });
+  Button("play", [this] { GotoRoom(Slides()[Current()].scene); });
+  Button("menu", LeaveSecretLevel);
+
+  engine::Subscribe<common_impl::ReplayWon>([this](const common_impl::ReplayWon& replay) {
+    if (replay.scene.starts_with("mg_")) {
+      PlayAudio(sfx, "common/audio/aud_mg_win");
+      won_ = replay.scene;
+    }
+    GotoRoom(Name());
+  });
+}
+
+void Mysteryroom::Button(const std::string& name, const engine::Callback& press) {
+  const Object button("obj_mysteryroom_button_" + name);
+  interface::HoverButton(button);
+  button.OnPress(press);
+}
+
+void Mysteryroom::Add(const std::string& reel, const char* scene, int picture) {
+  const std::string replay = std::string(scene) + "_scr";
+  if (engine::FindModule(replay)) {
+    reels_[reel].push_back({replay, "spr_mysteryroom_" + reel + "_" + std::to_string(picture)});
+  }
+}
+
+// ---- what was won is put back
+
+void Mysteryroom::PreOpen() {
+  // Also what was won when the game was closed before the player came back.
+  for (const Slide& search : reels_["ho"]) {
+    if (IsEventDone("win_" + GetObjectName(search.scene))) PutBack(search.scene);
+  }
+  if (!won_.empty()) PutBack(std::exchange(won_, {}));
+  if (auto* hint = interface::Loaded<interface::IntButtonHint>()) hint->Hide();
+  Object("obj_mysteryroom_anim").SetActive(engine::GetPerformance() == engine::Performance::FullEffects);
+  Show();
+}
+
+void Mysteryroom::PutBack(const std::string& scene) const {
+  const std::string name = GetObjectName(scene);
+  if (scene.starts_with("mg_")) {
+    common_impl::PassingMgWinScr(name);
+  } else {
+    common_impl::PassingHoWinScr(name);
+    for (const char* event : {"opn_", "win_"}) Event(event + name) = {};
+  }
+  if (auto* room = engine::Loaded<room::Room>(scene)) Call(room, &room::Room::Reset, "win_" + name);
+}
+
+// ---- the reels
+
+// Each reel stays where the player has left it.
+int Mysteryroom::Current() const {
+  const int size = static_cast<int>(Slides().size());
+  return std::clamp(Event("opn_mysteryroom").own.Get(reel_, 0), 0, size - 1);
+}
+
+void Mysteryroom::Show() const {
+  for (const Slide& slide : Slides()) slide.picture.SetAlpha(0);
+  Slides()[Current()].picture.SetAlpha(1);
+  const Object count("txt_mysteryroom_button_count");
+  count.SetText(count.Text(), {std::to_string(Current() + 1), std::to_string(Slides().size())});
+}
+
+void Mysteryroom::Turn(int step) {
+  const int size = static_cast<int>(Slides().size()), before = Current();
+  Event("opn_mysteryroom").own.Set(reel_, (before + step + size) % size);
+  PlayAudio(sfx, "common/audio/aud_bonus_change");
+  Show();
+  if (size > 1) Swap(Slides()[before].picture, Slides()[Current()].picture);
+}
+
+void Mysteryroom::ChangeReel(const std::string& reel) {
+  if (reel == reel_) return;
+  Swap("obj_mysteryroom_" + reel_, "obj_mysteryroom_" + reel);
+  reel_ = reel;
+  Show();
+}
+
+}  // namespace levelscr
