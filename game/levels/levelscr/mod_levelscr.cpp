@@ -2,7 +2,6 @@
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/levelscr/replays.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace levelscr {
 
@@ -15,14 +14,14 @@ class LevelScr : public Level {
                     .story = Story::Scr,
                     .start_room = common_impl::REPLAY_HUB,
                     .progress_names_room = {{"opn_mysteryroom"}}};
-    const auto add = [&](const char* scene) {
-      const std::string replay = std::string(scene) + "_scr", name = GetObjectName(replay);
-      chapter.room_names.push_back(replay);
+    const auto add = [&](const std::string& kind, const std::string& scene) {
+      const std::string name = scene + "_scr";
+      chapter.room_names.push_back(kind + name);
       chapter.progress_names_room.push_back({"opn_" + name});
       chapter.progress_names_room.push_back({"win_" + name});
     };
-    for (const char* puzzle : PUZZLES) add(puzzle);
-    for (const char* search : SEARCHES) add(search);
+    for (const char* puzzle : PUZZLES) add("mg_", puzzle);
+    for (const char* search : SEARCHES) add("ho_", search);
     chapter.room_names.push_back(common_impl::REPLAY_HUB);  // the last, as it asks which of them are there
     LevelLoad(std::move(chapter), param);
   }
