@@ -1,10 +1,14 @@
-// The store played again in the secret level: the same scene under other names, with an ending of its own.
+// What must be done before a thing can be taken, and the store played again in the secret level: the same scene under
+// other names, with an ending of its own.
 #include "game/levels/common/frames/search_scene.h"
 
 #include "engine/bus.h"
 #include "engine/settings.h"
+#include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/finds.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "tests/game/game_test.h"
@@ -33,6 +37,23 @@ struct Replays : Level {
   }
 };
 REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");
+
+// A box that opens when two things are done.
+struct Box : common_impl::SearchScene {
+  Box() : SearchScene({.room = "rm_hall"}) {
+    Create(Kind::Group, "ho_box");
+    Create(Kind::Picture, "spr_box_toy", "ho_box").SetHitArea({400, 300, 100, 100});
+  }
+  void Story() override {
+    Task({.name = "toy"});
+    for (const char* lock : {"left", "right"}) {
+      Deed({.name = lock, .task = "toy", .end = [this] { ++ends; }, .then = [this] { ++thens; }});
+    }
+  }
+  using SearchScene::Deed, SearchScene::IsReady, SearchScene::SetDone;
+  int ends = 0, thens = 0;
+};
+REGISTER_MODULE(Box, "assets/levels/testchapter/ho_box/mod_box", "ho_box");
 
 class ReplayTest : public GameTest {
  protected:
@@ -88,4 +109,61 @@ TEST_F(ReplayTest, IsPlayableWithReducedEffects) {
   FindAll();
   EXPECT_TRUE(IsEventDone("win_storehos_scr"));
   EXPECT_FALSE(Object("anm_storehos_scr_cat_1"));
+}
+
+using SearchSceneTest = GameTest;
+
+TEST_F(SearchSceneTest, AThingWaitsForAllThatMustBeDone) {
+  AddPlayer();
+  Enter("testchapter");
+  const auto visit = [] {
+    InitLevelModules("testchapter", {"ho_box"});
+    GotoRoom("ho_box");
+    Run(1.5);
+    return Loaded<Box>("ho_box");
+  };
+  Box* box = visit();
+  box->SetDone("left");
+  box->SetDone("left");
+  EXPECT_FALSE(box->IsReady("toy"));
+  Do({"press", "spr_box_toy"});
+  EXPECT_TRUE(HoFound("box").empty());
+  box->SetDone("right");
+  EXPECT_TRUE(box->IsReady("toy"));
+  EXPECT_EQ(box->ends, 2);
+
+  GotoRoom("rm_yard");
+  Run(1.5);
+  box = visit();
+  EXPECT_TRUE(box->IsReady("toy"));
+  EXPECT_EQ(box->ends, 2);
+  EXPECT_EQ(box->thens, 0);
+  Do({"press", "spr_box_toy"});
+  EXPECT_EQ(HoFound("box").size(), 1u);
+}
+
+TEST_F(SearchSceneTest, AHintThatHasNothingToShowCostsNothing) {
+  AddPlayer();
+  Enter("testchapter");
+  InitLevelModules("testchapter", {"ho_box"});
+  GotoRoom("ho_box");
+  Run(1.5);
+  auto* hint = interface::Loaded<interface::IntButtonHint>();
+  hint->Reload(0);
+  for (const bool shown : {false, true}) {
+    Object("spr_box_toy").SetInput(shown);
+    Do({"press", "obj_int_button_hint_button"});
+    EXPECT_EQ(hint->GetTime() > 0, shown);
+    EXPECT_EQ(Event("win_box").own.Has("hint_clk"), shown);
+  }
+}
+
+TEST_F(SearchSceneTest, TellsWhatItsRowsNameAndNobodyHas) {
+  AddPlayer();
+  Enter("testchapter");
+  InitLevelModules("testchapter", {"ho_box"});
+  auto* box = Loaded<Box>("ho_box");
+  EXPECT_TRUE(box->Faults().empty());
+  box->Deed({.name = "lid", .task = "tyo", .hint = {"obj_*_lid"}});
+  EXPECT_EQ(box->Faults(), (common_impl::Names{"no task tyo", "no object obj_box_lid"}));
 }

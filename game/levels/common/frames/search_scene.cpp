@@ -67,7 +67,6 @@ void SearchScene::Task(const TaskRow& row) {
     wanted.task.objects.push_back(object);
     if (row.hint.empty()) wanted.hint.push_back({object});
     Object(object).OnPress([=, this] { Take(object, row.name); });
-    HandCursor(object, CURSOR_GET);
   }
   wanted_.push_back(std::move(wanted));
 }
@@ -163,14 +162,14 @@ std::vector<StripTask> SearchScene::Pictured() const {
 }
 
 // Only what the strip shows can be taken, and only its tools can be used.
-void SearchScene::LetTake() const {
+void SearchScene::LetTake() {
   for (const StripTask& task : Pictured()) {
     const bool inView = strip_->InView(task);
     for (const std::string& thing : task.objects) {
       Object(thing).SetInput(inView && !IsFound(thing));
       Object("anm_" + GetObjectName(thing)).SetVisible(inView);
     }
-    for (const std::string& tool : Get(task.name)->tools) Object(tool).SetInput(inView);
+    for (const std::string& tool : toolsOf_[task.name]) Object(tool).SetInput(inView);
   }
 }
 
@@ -226,8 +225,7 @@ void SearchScene::Tool(const ToolRow& row) {
     row.end();
   };
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = end, .then = row.then});
-  const auto wanted = std::ranges::find(wanted_, row.task, [](const Wanted& one) { return one.task.name; });
-  if (wanted != wanted_.end()) wanted->tools.push_back(tool.Name());
+  toolsOf_[row.task].push_back(tool.Name());
 
   tool.OnPress([=] {
     PlayAudio(sfx, TAKE);
@@ -329,14 +327,15 @@ void SearchScene::ShowWords(bool on) const {
 
 void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
-  const std::string room = GetObjectName(setting_.room), win = Of("win_");
-  AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = "gho_" + room + "_" + ShortName()});
   AddSubscriber(
       Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
   Story();
   const auto isDrawn = [this](const Wanted& one) { return !!Object(Own("obj_*_taskpanel_" + one.task.name)); };
   if (std::ranges::any_of(wanted_, isDrawn)) strip_.emplace(ShortName());
   if (IsReplay()) return LeadWaysTo(REPLAY_HUB, Root());
+
+  const std::string win = Of("win_"), gate = "gho_" + GetObjectName(setting_.room) + "_" + ShortName();
+  AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = gate});
   AddSubscriber(win, [=, this] {
     if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
   });
@@ -423,7 +422,8 @@ Names SearchScene::Faults() const {
   };
   for (const Wanted& wanted : wanted_) std::ranges::for_each(wanted.task.objects, need);
   for (const ItemRow& item : items_) {
-    for (const char* name : {"itm_*_", "obj_*_"}) need(Own(name + item.name + (name[0] == 'o' ? "_use" : "")));
+    need(Own("itm_*_" + item.name));
+    need(Own("obj_*_" + item.name + "_use"));
   }
   for (const DeedRow& deed : deeds_) {
     if (!deed.task.empty() && !Get(deed.task)) faults.push_back("no task " + deed.task);

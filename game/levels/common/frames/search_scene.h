@@ -135,7 +135,6 @@ class SearchScene : public room::Room {
     StripTask task;
     Names with;
     std::vector<Names> hint;
-    Names tools = {};
   };
 
   std::string ShortName() const;
@@ -149,7 +148,7 @@ class SearchScene : public room::Room {
   Names GoesWith(const std::string& object, const std::string& task) const;
   bool IsFound(const std::string& object) const;
   std::vector<StripTask> Pictured() const;  // the tasks that the strip shows
-  void LetTake() const;
+  void LetTake();
   void CloseUpStrip();
   void Restore();
 
@@ -164,6 +163,7 @@ class SearchScene : public room::Room {
   Setting setting_;
   std::vector<Wanted> wanted_;
   std::vector<DeedRow> deeds_;
+  std::map<std::string, Names> toolsOf_;  // of each task
   std::vector<ItemRow> items_;
   std::optional<TaskStrip> strip_;
   std::map<int, Code> seen_;  // the ends of what moves
