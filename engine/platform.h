@@ -60,6 +60,16 @@ struct Subtitle {
   std::string text;
 };
 
+// Of the file that some phones fetch after the game.
+struct DownloadProgress {
+  double total, progress;
+};
+struct DownloadState {
+  int code;
+  std::string name;
+};
+struct DownloadCompleted {};
+
 // The pointer, in field units.
 Vec Pointer();
 

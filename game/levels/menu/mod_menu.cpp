@@ -7,8 +7,8 @@ namespace menu {
 class Menu : public common::Level {
   void Start(const std::string& param) override {
     // The main menu comes last: it offers the ways to what is there.
-    common::MenuLoad(param, {"rm_intro", "rm_credits", "rm_extra", "rm_achievements", "rm_collectibles",
-                             "rm_collectibles2", "rm_menu"});
+    common::MenuLoad(param, {"rm_intro", "rm_obb", "rm_credits", "rm_extra", "rm_achievements", "rm_collectibles",
+                             "rm_collectibles2", "rm_sequel", "rm_moregames", "rm_menu"});
   }
 };
 REGISTER_MODULE(Menu, "assets/levels/menu/mod_menu", "menu");

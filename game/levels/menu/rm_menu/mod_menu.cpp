@@ -60,6 +60,7 @@ class MainMenu : public room::Room {
     Button("menu_but_credits", MenuCredits);
     Way("menu_but_extra", "rm_extra");
     Way("menu_but_sequel", "rm_sequel");
+    Offer("menu_but_sequel", false);  // until a phone says otherwise
     Page("moregames");
     bool gear = false;
     for (const char* page : GEAR_PAGES) gear |= Page(page);
