@@ -41,7 +41,7 @@ void Puzzle::Init(const std::string& room) {
     setting_.name = GetObjectName(room);
   }
   event_ = "win_" + setting_.name;
-  panel_ = Own(IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg");
+  panel_ = Own(Or(setting_.group, IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg"));
   Bind();
   Begin();
   Draw();

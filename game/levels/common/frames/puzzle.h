@@ -30,7 +30,8 @@ class Puzzle {
   struct Setting {
     // Of a puzzle in a close-up ("zz_safe") or in an item ("inv_manbag"):
     std::string place = {}, name = {};  // "breaking" for the step "win_breaking"
-    Names needs = {};                   // the steps that make it ready, and with it its group "obj_<place>_mmg"
+    std::string group = {};             // what takes presses while it is played: "obj_<place>_mmg" when empty
+    Names needs = {};                   // the steps that make it, and with it its group, ready
     bool closes = false;                // the close-up closes when it is won: the room shows what that opens
     // Of a puzzle in a room of its own:
     std::string room = {}, closeUp = {};  // where the winner comes back to; the room has the gate to the puzzle
