@@ -1,0 +1,273 @@
+// The quay: a red boat without a crew. Its engine lacks a cogwheel, its wheelhouse is shut, and a gull has what the
+// player needs.
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace level2 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Quay : public StoryRoom {
+ public:
+  Quay()
+      : StoryRoom({.ambience = "common/audio/level2/aud_quay_env",
+                   .effects = {"spr_cabin_2_light", "spr_cabin_2_light_2", "spr_post_light_add", "anm_quay_smoke",
+                               "anm_quay_post_bird_1", "anm_quay_post_bird_2", "anm_post_bird",
+                               "anm_post_bird_2_static", "anm_post_water", "anm_post_back"}}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void Engine();
+  void Wheelhouse();
+  void Casket();
+  void Sack();
+  void Post();
+};
+REGISTER_MODULE(Quay, "assets/levels/level2/rm_quay/mod_quay", "rm_quay");
+
+constexpr const char* ENGINE_DOOR = "anm_quay_engine_door_open_to_close";
+
+void Quay::Story() {
+  Video({.event = "vid_quay_goal",
+         .inRoom = "anm_quay_goal",
+         .sound = "common/audio/level2/aud_quay_goal",
+         .voice = "common/audio/level2/aud_quay_goal_voc",
+         .music = "common/audio/aud_danger1_mus",
+         .goal = {.done = "getting_hospital", .next = "getting_island"}});
+  Engine();
+  Wheelhouse();
+  Casket();
+  Sack();
+  Post();
+  Video({.event = "vid_quay_trip",
+         .needs = {"clk_ignitionkey"},
+         .sound = "common/audio/level2/aud_quay_trip",
+         .voice = "common/audio/level2/aud_quay_trip_voc",
+         .music = "common/audio/aud_adventure1_mus",
+         .after = [] { GotoRoom("rm_shore"); }});
+  Collectible("get_collect_item_2_1");
+}
+
+// Who comes back from the repaired engine sees its door shut, once.
+void Quay::PreOpen() {
+  StoryRoom::PreOpen();
+  if (!IsEventDone("win_enginemg") || IsEventDone("close_enginemg_cap")) return;
+  engine::After(
+      0,
+      [] {
+        Run(Play(ENGINE_DOOR), [] {
+          SetEventDone("close_enginemg_cap");
+          CallEventHandler("close_enginemg_cap");
+        });
+      },
+      Root());
+}
+
+// ---- the engine: somebody's wrench keeps its cover shut, and its cogwheel is in three parts
+
+void Quay::Engine() {
+  const std::string zz = "zz_engine", closed = "spr_engine_cover_closed", opening = "anm_engine_cover_open";
+  PickUp({.event = "get_wrench_2", .zz = zz, .gone = {"spr_quay_engine_tool"}, .changes = [] {
+            Free({"obj_engine_clk_engine"});
+          }});
+  Click({.event = "clk_engine",
+         .zz = zz,
+         .sound = "common/audio/level2/aud_touch_hover_compartment_quay",
+         .show = InTurn({Do([=] { Hide({closed}); }), Play(opening)}),
+         .changes =
+             [=] {
+               Delete({closed, opening});
+               Show({"spr_engine_cover_opened"});
+               Free({"obj_engine_use_gear"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_quay_engine_door"});
+               Show({ENGINE_DOOR});
+             }});
+  Use({.event = "use_gear_2_1",
+       .zz = zz,
+       .item = "inv_gear_2",
+       .place = "obj_engine_use_gear",
+       .needs = {"clk_engine", "win_boxhos", "get_gear_2_2", "get_gear_2_3"},
+       .gateNeeds = {"win_boxhos", "get_gear_2_2", "get_gear_2_3"},
+       .sound = "common/audio/level2/aud_use_gear_quay",
+       .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
+       .afar = [] {
+         Free({"gmg_quay_enginemg"});
+         Show({"gfx_quay_enginemg"});
+       }});
+  Scene("win_enginemg", "gmg_quay_enginemg", zz);
+  Other("win_enginemg", "", [] { Delete({"spr_cabin_2_light_2", "anm_quay_boat"}); });
+  Other("close_enginemg_cap", "", [] { Object(ENGINE_DOOR).SetFrame(100); });
+}
+
+// ---- the wheelhouse: its key starts the engine, once that is whole
+
+void Quay::Wheelhouse() {
+  const std::string zz = "zz_cabin_2", amulet = "spr_cabin_2_boxamulet_2_1", door = "anm_cabin_2_open_door",
+                    key = "obj_cabin_2_ignitionkey", turned = "spr_cabin_2_ignitionkey_1";
+  Glow({"spr_cabin_2_light", "spr_cabin_2_light_2"}, 1, .6, .8);
+  Click({.event = "clk_cabin_2",
+         .zz = zz,
+         .sound = "common/audio/level2/aud_touch_hover_door_quay",
+         .show = Play(door),
+         .changes =
+             [=] {
+               Delete({door});
+               Free({"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet});
+             },
+         .afar =
+             [] {
+               Delete({"spr_quay_boat"});
+               Show({"spr_quay_cabin_2_door", "anm_quay_boat"});
+             }});
+  PickUp({.event = "get_boxamulet_2_1", .zz = zz, .gone = {amulet + "_add"}});
+  Remark({.on = "obj_cabin_2_clk_wheel",
+          .text = "bbt_cabin_2_clk",
+          .sound = "common/audio/level2/aud_touch_hover_steering_wheel_quay",
+          .show = Play("anm_cabin_2_clk")});
+  Use({.event = "use_ignitionkey",
+       .zz = zz,
+       .needs = {"clk_cabin_2"},
+       .sound = "common/audio/level2/aud_use_ignitionkey_quay",
+       .stays = {key},
+       .changes = [] { Free({"obj_cabin_2_clk_ignitionkey"}); }});
+
+  const std::string turning = "common/audio/level2/aud_touch_ignitionkey_quay";
+  const Step turn = Together({FadeOut({key}), FadeIn({turned})}), back = Together({FadeIn({key}), FadeOut({turned})});
+  Click({.event = "clk_ignitionkey",
+         .zz = zz,
+         .needs = {"win_enginemg"},
+         .early = {.text = "bbt_cabin_2_not_enginemg", .sound = turning, .show = InTurn({turn, Sound(turning), back})},
+         .sound = turning,
+         .show = turn,
+         .changes =
+             [=] {
+               Delete({key});
+               Show({turned});
+             },
+         .afar = [] { Free({"grm_quay_shore"}); },
+         .closes = true});
+}
+
+void Quay::Casket() {
+  const std::string zz = "zz_cabin_2", closed = "spr_cabin_2_close", opening = "anm_cabin_2_chest_open",
+                    button = "spr_cabin_2_amulet";
+  Remark({.on = "obj_cabin_2_use_suitcasebutton",
+          .text = "bbt_cabin_2_use_suitcasebutton",
+          .sound = "common/audio/level2/aud_touch_hover_box_quay",
+          .show = Nudge(closed, -2)});
+  Use({.event = "use_suitcasebutton",
+       .zz = zz,
+       .needs = {"clk_cabin_2"},
+       .sound = "common/audio/level2/aud_use_suitcasebutton_quay",
+       .show = InTurn({FadeIn({button}), Wait(.3), Do([=] {
+                         Hide({closed, button});
+                       }),
+                       Play(opening)}),
+       .changes = [=] {
+         Delete({closed, opening, button});
+         Show({"spr_cabin_2_open"});
+         Free({"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"});
+       }});
+  PickUp({.event = "get_pencil", .zz = zz});
+  PickUp({.event = "get_snowflakeemblem_2_1", .zz = zz});
+}
+
+// ---- a sack of grain
+
+void Quay::Sack() {
+  const std::string zz = "zz_sack", cut = "anm_sack_scalpel", grain = "anm_sack_corn",
+                    scoop = "spr_sack_scoopwithgrain";
+  Use({.event = "use_scalpel_2",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_scalpel_2_quay",
+       .show = Play(cut),
+       .changes =
+           [=] {
+             Delete({cut});
+             Show({grain});
+             Free({"obj_sack_use_scoop_2"});
+           },
+       .afar = [] { Show({"spr_quay_sack_open"}); }});
+  Use({.event = "use_scoop_2",
+       .zz = zz,
+       .needs = {"use_scalpel_2"},
+       .gateNeeds = {"use_scalpel_2"},
+       .sound = "common/audio/level2/aud_use_scoop_2_quay",
+       .show = Play(grain),
+       .changes =
+           [=] {
+             Delete({grain});
+             Show({"obj_sack_open", scoop});
+             Free({scoop});
+           },
+       .brings = "get_scoopwithgrain"});
+  PickUp({.event = "get_scoopwithgrain", .zz = zz});
+}
+
+// ---- the gull's post: signs open its box, and grain is worth a medallion
+
+void Quay::Post() {
+  const std::string zz = "zz_post", door = "anm_post_use_opendoor";
+  Glow({"spr_post_light_add"}, 1, .4, 2);
+  std::vector<UseRow> signs;
+  for (const std::string n : {"1", "2"}) {
+    signs.push_back({.event = "use_signpost_2_" + n,
+                     .sound = "common/audio/level2/aud_use_signpost_quay",
+                     .stays = {"obj_post_signpost_2_" + n},
+                     .afar = [=] { Show({"spr_quay_post_arrow_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .parts = signs,
+           .sound = "common/audio/level2/aud_touch_signpost_quay",
+           .opens = Play(door),
+           .changes =
+               [=] {
+                 Delete({"obj_post_door_closed"});
+                 Show({"obj_post_door_open"});
+                 Object(door).SetFrame(40);
+                 Free({"spr_post_sack"});
+               },
+           .afar =
+               [] {
+                 Delete({"spr_quay_post_door"});
+                 Show({"spr_quay_post_door_open"});
+               }});
+  PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
+
+  const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",
+                    eating = "anm_post_bird_2_static", amulet = "spr_post_boxamulet_2_2";
+  Use({.event = "use_scoopwithgrain",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_scoopwithgrain_quay",
+       .show = InTurn({Play(feeding), Do([=] {
+                         Hide({feeding, gull});
+                         Show({"spr_post_corn"});
+                       }),
+                       Play(flight)}),
+       .changes =
+           [=] {
+             Delete({feeding, gull, flight});
+             Show({amulet, "spr_post_corn", eating});
+             Free({amulet});
+             Object("gfx_post_boxamulet_2_2").SetVisible(true);
+             Object(eating).PlayLoop();
+           },
+       .afar =
+           [] {
+             Delete({"anm_quay_post_bird_1"});
+             Show({"spr_quay_post_emblem", "anm_quay_post_bird_2", "spr_quay_post_corn"});
+           }});
+  PickUp({.event = "get_boxamulet_2_2", .zz = zz, .gone = {"spr_quay_post_emblem"}});
+  Fragment("get_collect_2_2_2", zz);
+}
+
+}  // namespace level2
