@@ -25,7 +25,7 @@ struct Look {
 
 struct Pen {
   SDL_Renderer* renderer = nullptr;  // of the graphics card
-  SDL_Surface* pixels = nullptr;     // without one
+  Painter* painter = nullptr;        // without one
   SDL_Rect clip{};                   // in pixels
   bool wait = false;
 };
@@ -65,8 +65,8 @@ void SetClip(const SDL_Rect& clip) {
 void Fill(const Rect& pixels, const Tint& tint) {
   SDL_Rect area = WholePixels(pixels);
   area.w = std::max(1, area.w);
-  if (pen.pixels) {
-    if (SDL_IntersectRect(&area, &pen.clip, &area)) PaintOver(*pen.pixels, area, tint);
+  if (pen.painter) {
+    if (SDL_IntersectRect(&area, &pen.clip, &area)) pen.painter->Fill(area, tint);
     return;
   }
   SDL_SetRenderDrawBlendMode(pen.renderer, tint.additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
@@ -84,7 +84,7 @@ void PaintQuad(const SDL_Surface& picture, const Rect& area, const Rect& source,
   }
   const double x = area.w / source.w / picture.w, y = area.h / source.h / picture.h;
   const Matrix place{x, 0, 0, y, area.x - source.x * picture.w * x, area.y - source.y * picture.h * y};
-  Paint(*pen.pixels, clip, picture, look.matrix * place, {look.color, look.alpha, look.additive});
+  pen.painter->Add(picture, clip, look.matrix * place, {look.color, look.alpha, look.additive});
 }
 
 void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
@@ -169,7 +169,7 @@ bool DrawShaped(const PictureDef& def, const pictures::Picture& picture, const L
 void DrawPicture(const PictureDef& def, const Look& look) {
   if (def.path.empty() || look.alpha <= 0) return;
   const pictures::Picture* picture = pictures::Get(def.path, pen.wait);
-  if (!picture || (pen.pixels && DrawShaped(def, *picture, look))) return;
+  if (!picture || (pen.painter && DrawShaped(def, *picture, look))) return;
   DrawImage(*picture, def.area, WHOLE, look);
 }
 
@@ -202,7 +202,7 @@ const TextPicture& GetText(const TextState& text, const std::string& key, const 
   Surface surface = RenderText(text, shape, corner);
   if (!surface) return picture;
   picture.area = {corner.x, corner.y, surface->w * 1., surface->h * 1.};
-  if (pen.pixels) {
+  if (pen.painter) {
     picture.pixels = std::move(surface);
     return picture;
   }
@@ -440,10 +440,13 @@ void Preload(Object object) {
 }
 
 void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
-  pen = {.renderer = screen.renderer, .pixels = screen.pixels, .wait = wait};
   shapesBefore = std::exchange(shapesNow, {});
   ++frame;
   DropOldTexts();
+  pictures::ForgetOldest();
+  std::optional<Painter> painter;
+  if (screen.pixels) painter.emplace(*screen.pixels);
+  pen = {.renderer = screen.renderer, .painter = painter ? &*painter : nullptr, .wait = wait};
   if (screen.pixels) {
     SDL_FillRect(screen.pixels, nullptr, 0xff000000);
   } else {
@@ -458,6 +461,7 @@ void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
   SetClip(WholePixels(field));
   DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
   DrawGamma(field);
+  if (painter) painter->Finish();
 }
 
 void ForgetTexts() {

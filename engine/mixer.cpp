@@ -2,19 +2,25 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <array>
 #include <bitset>
 #include <cmath>
+#include <cstdio>
 #include <filesystem>
+#include <utility>
 
+#include "engine/file.h"
 #include "engine/platform.h"
 
 namespace engine::sound {
 
 namespace {
 constexpr int CHANNELS = 64;
-constexpr size_t MEMORY = 96 << 20;  // of decoded sounds that are kept for the next time
+constexpr size_t MEMORY = 24 << 20;  // of sounds that are kept for the next time
+constexpr uintmax_t LONG = 100000;   // bytes of a file, some ten seconds
 
 std::bitset<CHANNELS> taken;
 }  // namespace
@@ -23,10 +29,56 @@ Clip::~Clip() {
   if (chunk) Mix_FreeChunk(chunk);
 }
 
+size_t Clip::Bytes() const { return packed.size() + (chunk ? chunk->alen : 0); }
+
+// The channel plays silence, and the stream puts its sound in the place of it.
+class Stream {
+ public:
+  Stream(const std::string& packed, bool loop) : loop_(loop) {
+    FILE* file = fmemopen(const_cast<char*>(packed.data()), packed.size(), "rb");
+    opened_ = file && ov_open(file, &vorbis_, nullptr, 0) == 0;
+    if (file && !opened_) std::fclose(file);
+  }
+  ~Stream() {
+    if (opened_) ov_clear(&vorbis_);
+  }
+  Stream(const Stream&) = delete;
+  Stream& operator=(const Stream&) = delete;
+
+  void PlayOn(int channel) {
+    static std::array<Uint8, 1 << 16> zeros{};
+    static Mix_Chunk silence{.allocated = 0, .abuf = zeros.data(), .alen = zeros.size(), .volume = MIX_MAX_VOLUME};
+    Mix_RegisterEffect(
+        channel, [](int, void* out, int size, void* stream) { static_cast<Stream*>(stream)->Fill(out, size); }, nullptr,
+        this);
+    Mix_PlayChannel(channel, &silence, -1);
+  }
+
+ private:
+  // On the thread of the device.
+  void Fill(void* out, int size) {
+    char* at = static_cast<char*>(out);
+    for (bool again = false; opened_ && size > 0;) {
+      int part = 0;
+      const long read = ov_read(&vorbis_, at, size, 0, 2, 1, &part);
+      if (read > 0) {
+        at += read;
+        size -= static_cast<int>(read);
+        again = false;
+      } else if (!loop_ || std::exchange(again, true) || ov_pcm_seek(&vorbis_, 0) != 0) {
+        return;
+      }
+    }
+  }
+
+  OggVorbis_File vorbis_{};
+  bool opened_ = false, loop_;
+};
+
 Mixer::Mixer() {
   SDL_InitSubSystem(SDL_INIT_AUDIO);  // here, since SDL starts its parts on one thread only
   thread_ = std::thread([this] {
-    if (OpenDevice()) Decode();
+    if (OpenDevice()) ReadFiles();
     SDL_TLSCleanup();  // this thread's error texts
   });
 }
@@ -67,7 +119,7 @@ std::shared_ptr<Clip> Mixer::Load(const std::string& file) {
 void Mixer::Forget() {
   size_t used = 0;
   clips_.remove_if([&](const std::shared_ptr<Clip>& clip) {
-    if (clip->decoded && clip->chunk) used += clip->chunk->alen;
+    if (clip->ready) used += clip->Bytes();
     return used > MEMORY && clip.use_count() == 1;
   });
 }
@@ -83,7 +135,7 @@ bool Mixer::OpenDevice() {
   return true;
 }
 
-void Mixer::Decode() {
+void Mixer::ReadFiles() {
   std::unique_lock lock(mutex_);
   while (true) {
     wake_.wait(lock, [this] { return stops_ || !waiting_.empty(); });
@@ -93,12 +145,18 @@ void Mixer::Decode() {
     const std::shared_ptr<Clip> clip = *smallest;
     waiting_.erase(smallest);
     lock.unlock();
-    clip->chunk = Mix_LoadWAV(clip->file.c_str());
-    if (!clip->chunk) Trace("sound " + clip->file + " can't be read: " + Mix_GetError());
-    clip->decoded = true;
+    if (clip->fileSize > LONG) {
+      clip->packed = ReadFile(clip->file).value_or("");
+    } else {
+      clip->chunk = Mix_LoadWAV(clip->file.c_str());
+    }
+    if (clip->Bytes() == 0) Trace("sound " + clip->file + " can't be read: " + Mix_GetError());
+    clip->ready = true;
     lock.lock();
   }
 }
+
+Voice::Voice(std::shared_ptr<Clip> clip, bool loop) : clip_(std::move(clip)), loop_(loop) {}
 
 Voice::~Voice() {
   if (channel_ < 0) return;
@@ -109,17 +167,23 @@ Voice::~Voice() {
 void Voice::Update(double gain, bool held) {
   const bool starts = channel_ < 0;
   if (starts) {
-    if (held || !clip_->decoded || !clip_->chunk || taken.all()) return;
+    if (held || !clip_->ready || clip_->Bytes() == 0 || taken.all()) return;
     for (channel_ = 0; taken.test(channel_);) ++channel_;
     taken.set(channel_);
   }
   const int volume = static_cast<int>(std::lround(std::clamp(gain, 0., 1.) * MIX_MAX_VOLUME));
   if (volume != volume_) Mix_Volume(channel_, volume_ = volume);
-  if (starts) Mix_PlayChannel(channel_, clip_->chunk, loop_ ? -1 : 0);
+  if (starts) Start();
   if (held != held_) {
     held_ = held;
     held ? Mix_Pause(channel_) : Mix_Resume(channel_);
   }
+}
+
+void Voice::Start() {
+  if (clip_->chunk) return void(Mix_PlayChannel(channel_, clip_->chunk, loop_ ? -1 : 0));
+  stream_ = std::make_unique<Stream>(clip_->packed, loop_);
+  stream_->PlayOn(channel_);
 }
 
 }  // namespace engine::sound

@@ -1,4 +1,5 @@
-// Makes sounds heard. The device is opened and files are decoded on a thread of their own, so the picture never waits.
+// Makes sounds heard. The device is opened and files are read on a thread of their own, so the picture never waits.
+// Short sounds are decoded whole; long ones stay packed in memory and are decoded while they play.
 // Only sound.cpp uses it, which decides what plays, for how long and how loud.
 #pragma once
 
@@ -19,10 +20,15 @@ namespace engine::sound {
 struct Clip {
   std::string file;
   uintmax_t fileSize = 0;
-  Mix_Chunk* chunk = nullptr;  // stays empty when the file is damaged
-  std::atomic<bool> decoded = false;
+  Mix_Chunk* chunk = nullptr;  // of a short sound; stays empty when the file is damaged
+  std::string packed;          // of a long one
+  std::atomic<bool> ready = false;
   ~Clip();
+  size_t Bytes() const;
 };
+
+// Decodes a long sound, a bit at a time.
+class Stream;
 
 class Mixer {
  public:
@@ -34,7 +40,7 @@ class Mixer {
 
  private:
   bool OpenDevice();
-  void Decode();
+  void ReadFiles();
   void Forget();
 
   std::list<std::shared_ptr<Clip>> clips_;  // the last used first
@@ -50,18 +56,21 @@ class Mixer {
 // One sound on the device, silenced when it is destroyed.
 class Voice {
  public:
-  Voice(std::shared_ptr<Clip> clip, bool loop) : clip_(std::move(clip)), loop_(loop) {}
+  Voice(std::shared_ptr<Clip> clip, bool loop);
   ~Voice();
   Voice(const Voice&) = delete;
   Voice& operator=(const Voice&) = delete;
 
-  // Call it on every tick: the sound begins as soon as it is decoded.
+  // Call it on every tick: the sound begins as soon as its file is read.
   void Update(double gain, bool held);
 
  private:
+  void Start();
+
   std::shared_ptr<Clip> clip_;
   bool loop_, held_ = false;
   int channel_ = -1, volume_ = -1;
+  std::unique_ptr<Stream> stream_;
 };
 
 }  // namespace engine::sound

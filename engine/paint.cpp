@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <condition_variable>
 #include <cstring>
 #include <functional>
+#include <memory>
+#include <mutex>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -90,66 +93,6 @@ void BlendRow(Uint32* below, const Uint32* above, int count, const Mix& mix) {
   std::memcpy(below, last, bytes);
 }
 
-// ---- all cores paint together
-
-class Crew {
- public:
-  Crew() {
-    const int cores = static_cast<int>(std::thread::hardware_concurrency());
-    for (int helper = 1; helper < std::min(cores, 4); ++helper) helpers_.emplace_back([this] { Help(); });
-  }
-  ~Crew() {
-    stops_ = true;
-    ++jobs_;
-    jobs_.notify_all();
-    for (std::thread& helper : helpers_) helper.join();
-  }
-
-  // Calls `paint` for every row from `first` on, and returns when all are done.
-  void Paint(int first, int rows, const std::function<void(int)>& paint) {
-    paint_ = &paint;
-    next_ = first;
-    end_ = first + rows;
-    working_ = static_cast<int>(helpers_.size());
-    ++jobs_;
-    jobs_.notify_all();
-    Work();
-    for (int left = working_; left > 0; left = working_) working_.wait(left);
-  }
-
- private:
-  void Work() {
-    constexpr int SOME = 16;
-    for (int row = next_.fetch_add(SOME); row < end_; row = next_.fetch_add(SOME)) {
-      for (int y = row; y < std::min(row + SOME, end_); ++y) (*paint_)(y);
-    }
-  }
-  void Help() {
-    for (int seen = 0;;) {
-      jobs_.wait(seen);
-      seen = jobs_;
-      if (stops_) return;
-      Work();
-      if (--working_ == 0) working_.notify_one();
-    }
-  }
-
-  const std::function<void(int)>* paint_ = nullptr;
-  int end_ = 0;
-  std::atomic<int> next_ = 0, working_ = 0, jobs_ = 0;
-  std::atomic<bool> stops_ = false;
-  std::vector<std::thread> helpers_;
-};
-
-// Waking the others takes longer than a small picture.
-void ForRows(const SDL_Rect& area, const std::function<void(int)>& paint) {
-  if (area.w * area.h > 100000) {
-    static Crew crew;
-    return crew.Paint(area.y, area.h, paint);
-  }
-  for (int y = area.y; y < area.y + area.h; ++y) paint(y);
-}
-
 // ---- rows of pictures
 
 const Uint32* Row(const SDL_Surface& surface, int y) {
@@ -224,68 +167,162 @@ Span Within(Span span, double start, double step, double least, double most) {
           std::min<int>(span.to, static_cast<int>(std::floor(std::clamp(to, -1e6, 1e6))) + 1)};
 }
 
-void PaintShaped(SDL_Surface& target, const SDL_Rect& area, const SDL_Surface& picture, const Matrix& shape,
-                 const Mix& mix) {
-  const auto fixed = [](double number) { return static_cast<int>(std::lround(number * ONE)); };
-  const Matrix back = shape.Inverse();
-  const Place step{fixed(back.a), fixed(back.b)};
-  ForRows(area, [&](int y) {
-    static thread_local std::vector<Uint32> line;
-    line.resize(static_cast<size_t>(area.w) + 3);
-    const Vec start = back * Vec{.5, y + .5} - Vec{.5, .5};
-    const Span seen =
-        Within(Within({area.x, area.x + area.w}, start.x, back.a, -1, picture.w), start.y, back.b, -1, picture.h);
-    Place at{fixed(start.x + back.a * seen.from), fixed(start.y + back.b * seen.from)};
-    for (int x = seen.from; x < seen.to; x += 4) {
-      const Place last{at.x + 3 * step.x, at.y + 3 * step.y};
-      const bool inside = IsInside(picture, at) && IsInside(picture, last);
-      Store(&line[static_cast<size_t>(x - seen.from)],
-            inside ? Sample<DownInside>(picture, at, step) : Sample<DownAtEdge>(picture, at, step));
-      at = last + step;
+// ---- all cores paint together
+
+// Parts of a frame, taken by whoever has time.
+struct Job {
+  const std::function<void(int)>& paint;
+  const int parts;
+  std::atomic<int> next = 0, left = parts;
+
+  void Work() {
+    for (int part = next++; part < parts; part = next++) {
+      paint(part);
+      if (--left == 0) left.notify_one();
     }
-    if (seen.from < seen.to) BlendRow(Row(target, y) + seen.from, line.data(), seen.to - seen.from, mix);
-  });
-}
+  }
+};
+
+class Crew {
+ public:
+  Crew() {
+    const int cores = static_cast<int>(std::thread::hardware_concurrency());
+    for (int helper = 1; helper < std::min(cores, 4); ++helper) helpers_.emplace_back([this] { Help(); });
+  }
+  ~Crew() {
+    Give(nullptr);
+    for (std::thread& helper : helpers_) helper.join();
+  }
+
+  // Nobody waits for a helper who hasn't begun: the others then do everything.
+  void Paint(int parts, const std::function<void(int)>& paint) {
+    const std::shared_ptr<Job> job(new Job{paint, parts});
+    Give(job);
+    job->Work();
+    for (int left = job->left; left > 0; left = job->left) job->left.wait(left);
+  }
+
+ private:
+  void Give(std::shared_ptr<Job> job) {
+    {
+      const std::lock_guard lock(mutex_);
+      job_ = std::move(job);
+      ++given_;
+    }
+    wake_.notify_all();
+  }
+  void Help() {
+    std::unique_lock lock(mutex_);
+    for (int seen = 0;;) {
+      wake_.wait(lock, [&] { return given_ != seen; });
+      seen = given_;
+      const auto job = job_;
+      if (!job) return;
+      lock.unlock();
+      job->Work();
+      lock.lock();
+    }
+  }
+
+  std::mutex mutex_;
+  std::condition_variable wake_;
+  std::shared_ptr<Job> job_;
+  int given_ = 0;
+  std::vector<std::thread> helpers_;
+};
 
 }  // namespace
 
-void Paint(SDL_Surface& target, const SDL_Rect& clip, const SDL_Surface& picture, const Matrix& shape,
-           const Tint& tint) {
+// ---- the frame
+
+struct Painter::Stroke {
+  const SDL_Surface* picture;  // none for a single colour
+  SDL_Rect area;
+  Mix mix;
+  bool plain = false, covers = false;
+  int x = 0, y = 0;  // of a picture that is only copied
+  Matrix back = {};  // of any other: from the target's pixels to its own
+
+  void PaintRow(SDL_Surface& target, int row) const {
+    if (!picture) return FillRow(target, row);
+    if (!plain) return PaintShaped(target, row);
+    Uint32* below = Row(target, row) + area.x;
+    const Uint32* above = Row(*picture, row - y) + area.x - x;
+    covers ? void(std::copy_n(above, area.w, below)) : BlendRow(below, above, area.w, mix);
+  }
+
+ private:
+  void FillRow(SDL_Surface& target, int row) const {
+    const Uint32 white[]{~0u, ~0u, ~0u, ~0u};
+    for (int x = 0; x < area.w; x += 4) BlendRow(Row(target, row) + area.x + x, white, std::min(4, area.w - x), mix);
+  }
+  void PaintShaped(SDL_Surface& target, int row) const {
+    const auto fixed = [](double number) { return static_cast<int>(std::lround(number * ONE)); };
+    const Vec start = back * Vec{.5, row + .5} - Vec{.5, .5};
+    const Span seen =
+        Within(Within({area.x, area.x + area.w}, start.x, back.a, -1, picture->w), start.y, back.b, -1, picture->h);
+    if (seen.from >= seen.to) return;
+    static thread_local std::vector<Uint32> line;
+    line.resize(static_cast<size_t>(area.w) + 3);
+    const Place step{fixed(back.a), fixed(back.b)};
+    Place at{fixed(start.x + back.a * seen.from), fixed(start.y + back.b * seen.from)};
+    for (int x = seen.from; x < seen.to; x += 4) {
+      const Place last{at.x + 3 * step.x, at.y + 3 * step.y};
+      const bool inside = IsInside(*picture, at) && IsInside(*picture, last);
+      Store(&line[static_cast<size_t>(x - seen.from)],
+            inside ? Sample<DownInside>(*picture, at, step) : Sample<DownAtEdge>(*picture, at, step));
+      at = last + step;
+    }
+    BlendRow(Row(target, row) + seen.from, line.data(), seen.to - seen.from, mix);
+  }
+};
+
+Painter::Painter(SDL_Surface& target) : target_(target) {}
+Painter::~Painter() = default;
+
+void Painter::Add(const SDL_Surface& picture, const SDL_Rect& clip, const Matrix& shape, const Tint& tint) {
   const double width = picture.w, height = picture.h;
   const Vec corners[]{shape * Vec{}, shape * Vec{width, 0}, shape * Vec{0, height}, shape * Vec{width, height}};
   const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
   const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   if (!(right - left < 1e5 && bottom - top < 1e5)) return;
+  Stroke stroke{.picture = &picture, .area = {}, .mix = MixOf(tint)};
   // A picture that is neither turned nor scaled is copied to whole pixels, which keeps it sharp.
-  const bool plain = shape.a > 0 && shape.d > 0 && std::abs(corners[3].x - corners[0].x - width) < 1 &&
-                     std::abs(corners[3].y - corners[0].y - height) < 1 && std::abs(shape.b * width) < .5 &&
-                     std::abs(shape.c * height) < .5;
-  const int x = static_cast<int>(std::lround(left)), y = static_cast<int>(std::lround(top));
-  const SDL_Rect all = plain ? SDL_Rect{x, y, picture.w, picture.h}
-                             : SDL_Rect{x - 1, y - 1, static_cast<int>(right - left) + 3,
-                                        static_cast<int>(bottom - top) + 3},
-                 screen{0, 0, target.w, target.h};
-  SDL_Rect area;
-  if (!SDL_IntersectRect(&all, &clip, &area) || !SDL_IntersectRect(&area, &screen, &area)) return;
-  const Mix mix = MixOf(tint);
-  if (!plain) return PaintShaped(target, area, picture, shape, mix);
-  SDL_BlendMode mode;
-  const bool covers = mix.plain && !mix.additive &&
-                      SDL_GetSurfaceBlendMode(const_cast<SDL_Surface*>(&picture), &mode) == 0 &&
-                      mode == SDL_BLENDMODE_NONE;
-  ForRows(area, [&](int row) {
-    Uint32* below = Row(target, row) + area.x;
-    const Uint32* above = Row(picture, row - y) + area.x - x;
-    covers ? void(std::copy_n(above, area.w, below)) : BlendRow(below, above, area.w, mix);
-  });
+  stroke.plain = shape.a > 0 && shape.d > 0 && std::abs(corners[3].x - corners[0].x - width) < 1 &&
+                 std::abs(corners[3].y - corners[0].y - height) < 1 && std::abs(shape.b * width) < .5 &&
+                 std::abs(shape.c * height) < .5;
+  SDL_BlendMode mode = SDL_BLENDMODE_BLEND;
+  SDL_GetSurfaceBlendMode(const_cast<SDL_Surface*>(&picture), &mode);
+  stroke.covers = mode == SDL_BLENDMODE_NONE && stroke.mix.plain && !tint.additive;
+  stroke.x = static_cast<int>(std::lround(left));
+  stroke.y = static_cast<int>(std::lround(top));
+  stroke.back = shape.Inverse();
+  const SDL_Rect all = stroke.plain ? SDL_Rect{stroke.x, stroke.y, picture.w, picture.h}
+                                    : SDL_Rect{stroke.x - 1, stroke.y - 1, static_cast<int>(right - left) + 3,
+                                               static_cast<int>(bottom - top) + 3},
+                 screen{0, 0, target_.w, target_.h};
+  if (!SDL_IntersectRect(&all, &clip, &stroke.area) || !SDL_IntersectRect(&stroke.area, &screen, &stroke.area)) return;
+  strokes_.push_back(stroke);
 }
 
-void PaintOver(SDL_Surface& target, const SDL_Rect& area, const Tint& color) {
-  const std::vector<Uint32> line(static_cast<size_t>(target.w), ~0u);
-  const SDL_Rect screen{0, 0, target.w, target.h};
-  SDL_Rect seen;
-  if (!SDL_IntersectRect(&area, &screen, &seen)) return;
-  for (int y = seen.y; y < seen.y + seen.h; ++y) BlendRow(Row(target, y) + seen.x, line.data(), seen.w, MixOf(color));
+void Painter::Fill(const SDL_Rect& area, const Tint& color) {
+  Stroke stroke{.picture = nullptr, .area = {}, .mix = MixOf(color)};
+  const SDL_Rect screen{0, 0, target_.w, target_.h};
+  if (SDL_IntersectRect(&area, &screen, &stroke.area)) strokes_.push_back(stroke);
+}
+
+// Some rows after others: what is painted over again and again then stays near the core.
+void Painter::Finish() {
+  constexpr int ROWS = 32;
+  static Crew crew;
+  crew.Paint((target_.h + ROWS - 1) / ROWS, [this](int part) {
+    for (const Stroke& stroke : strokes_) {
+      const int from = std::max(part * ROWS, stroke.area.y),
+                to = std::min(part * ROWS + ROWS, stroke.area.y + stroke.area.h);
+      for (int row = from; row < to; ++row) stroke.PaintRow(target_, row);
+    }
+  });
+  strokes_.clear();
 }
 
 }  // namespace engine

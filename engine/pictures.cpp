@@ -19,7 +19,7 @@
 namespace engine::pictures {
 namespace {
 
-constexpr size_t MOST_BYTES = 400u << 20;
+constexpr size_t MOST_BYTES = 200u << 20;
 // While a window is dragged larger, every size would like shapes of its own.
 constexpr size_t MOST_SHAPES_WAITING = 200;
 
@@ -131,17 +131,6 @@ void MakeTexture(Entry& entry) {
   SDL_FreeSurface(std::exchange(entry.surface, nullptr));
 }
 
-// Called with the lock held.
-void ForgetOldest() {
-  while (state->bytes > MOST_BYTES && state->uses.size() > 1) {
-    const auto oldest = state->entries.find(state->uses.back());
-    if (!oldest->second->read) return;
-    state->bytes -= oldest->second->Bytes();
-    state->entries.erase(oldest);
-    state->uses.pop_back();
-  }
-}
-
 void ForgetOldestShape() {
   if (state->shapesWaiting.size() < MOST_SHAPES_WAITING) return;
   const auto use = state->shapesWaiting.front()->use;
@@ -172,7 +161,6 @@ const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool w
   Picture& picture = entry.picture;
   if (entry.surface && !picture.pixels) {
     state->renderer ? MakeTexture(entry) : void(picture.pixels = entry.surface);
-    ForgetOldest();
   }
   return picture.texture || picture.pixels ? &picture : nullptr;
 }
@@ -200,6 +188,18 @@ void Close() {
   state->changed.notify_all();
   state->thread.join();
   state.reset();
+}
+
+void ForgetOldest() {
+  if (!state) return;
+  const std::lock_guard lock(state->mutex);
+  while (state->bytes > MOST_BYTES) {
+    const auto oldest = state->entries.find(state->uses.back());
+    if (!oldest->second->read) return;
+    state->bytes -= oldest->second->Bytes();
+    state->entries.erase(oldest);
+    state->uses.pop_back();
+  }
 }
 
 void Ask(const std::string& path) {

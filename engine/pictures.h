@@ -28,6 +28,9 @@ struct Picture {
 void Open(SDL_Renderer* renderer);
 void Close();
 
+// Before a frame: lets go what wasn't drawn for longest, when there is too much. Within a frame every picture stays.
+void ForgetOldest();
+
 // Begins to read a picture that will soon be drawn.
 void Ask(const std::string& path);
 // The picture, or nothing while it is still being read. With `wait` it is there when the call returns.

@@ -1,12 +1,26 @@
-// Speed, printed by build/bench. What it measures is what a slow machine does: the software renderer, one core.
+// Speed, printed by build/bench: first how each chapter does without a graphics card, then the engine's parts.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/document.h"
+#include "engine/draw.h"
 #include "engine/engine.h"
 #include "engine/profiles.h"
+#include "engine/window.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace {
 
@@ -37,21 +51,6 @@ void TickAndFrame(benchmark::State& state) {
   Stop();
 }
 BENCHMARK(TickAndFrame)->Unit(benchmark::kMillisecond);
-
-// What a player looks at for long: the whole room with all that moves in it.
-void RoomFrame(benchmark::State& state, const char* folder, const char* room) {
-  StartEngine();
-  LoadDocuments(folder);
-  Object(room).Attach(Stage());
-  Screenshot();
-  for (auto _ : state) {
-    Tick(1. / 60);
-    Screenshot();
-  }
-  Stop();
-}
-BENCHMARK_CAPTURE(RoomFrame, main_menu, "game/levels/menu/rm_menu", "rm_menu")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(RoomFrame, square, "game/levels/level1/rm_square", "rm_square")->Unit(benchmark::kMillisecond);
 
 void OneTick(benchmark::State& state) {
   StartEngine();
@@ -116,22 +115,92 @@ void TellStep(benchmark::State& state) {
 }
 BENCHMARK(TellStep)->Unit(benchmark::kMicrosecond);
 
-// A chapter whose story is over is opened: every step is shown as done.
-void OpenChapter(benchmark::State& state) {
-  StartEngine();
+// ---- each chapter, as a player without a graphics card walks through it
+
+double Milliseconds(const std::function<void()>& code) {
+  const auto start = std::chrono::steady_clock::now();
+  code();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+int MegabytesUsed() {
+  std::ifstream status("/proc/self/status");
+  for (std::string line; std::getline(status, line);) {
+    if (line.starts_with("VmRSS:")) return std::stoi(line.substr(6)) / 1024;
+  }
+  return 0;
+}
+
+double Open(const std::string& level) {
+  return Milliseconds([&] {
+    common::LevelSwitch(level);
+    Tick(1. / 60);
+  });
+}
+
+// Of all rooms the one that takes longest for a frame, and the longest single frame.
+struct Slowest {
+  std::string room = "-";
+  double frame = 0, once = 0;
+};
+
+void VisitRooms(Slowest& slowest) {
+  const auto screen = Screenshot();
+  const std::vector<std::string> rooms = common::game().room_names;
+  for (const std::string& room : rooms) {
+    if (!Object(room)) continue;  // it isn't made yet, or the room before has ended the chapter
+    common::GotoRoom(room);
+    for (int tick = 0; tick < 120; ++tick) Tick(1. / 60);
+    Screenshot();  // waits for the pictures
+    std::vector<double> frames;
+    for (int frame = 0; frame < 240; ++frame) {
+      frames.push_back(Milliseconds([&] {
+        Tick(1. / 60);
+        DrawScene({.pixels = screen.get()}, window::FieldToPixels(screen->w, screen->h), false);
+      }));
+    }
+    std::ranges::sort(frames);
+    const double usual = frames[frames.size() / 2];
+    if (usual > slowest.frame) slowest = {room, usual, slowest.once};
+    slowest.once = std::max(slowest.once, frames.back());
+  }
+}
+
+void Walk(const std::string& level) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  std::filesystem::remove_all("build/bench-data");
+  Start({.assets = "build/assets", .data = "build/bench-data", .window = false});
   profiles::Add("BENCH");
   common::Start();
-  const auto open = [] {
-    common::LevelSwitch("level1");
-    Tick(1. / 60);
-  };
-  open();
+  double opening = Open(level);
+  Slowest slowest;
+  VisitRooms(slowest);
   for (const common::ProgressEvent& step : common::game().progress_names_room) common::SetEventDone(step.name);
-  for (auto _ : state) open();
+  opening = std::max(opening, Open(level));  // all that was done is put in place
+  VisitRooms(slowest);
+  std::printf("%-10s %8.0f ms   %-22s %6.1f ms %8.1f ms %8d MB\n", level.c_str(), opening, slowest.room.c_str(),
+              slowest.frame, slowest.once, MegabytesUsed());
   Stop();
 }
-BENCHMARK(OpenChapter)->Unit(benchmark::kMillisecond);
+
+void WalkAll() {
+  std::printf("%-10s %11s   %-22s %9s %11s %11s\n", "chapter", "opens in", "slowest room", "a frame", "at worst",
+              "memory");
+  for (const char* level : {"level1", "level2", "level3", "levelext"}) {
+    std::fflush(stdout);
+    const pid_t walker = fork();  // so that each has its memory to itself
+    if (walker == 0) {
+      Walk(level);
+      std::exit(0);
+    }
+    waitpid(walker, nullptr, 0);
+  }
+}
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv) {
+  WalkAll();
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}

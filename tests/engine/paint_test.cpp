@@ -30,7 +30,9 @@ TEST(PaintTest, TurnedPicturesAreWholeAndStayInTheirPlace) {
     const Matrix shape =
         Matrix{cosine * size, sine * size, -sine * size, cosine * size, 80.3, 60.7} * Matrix{1, 0, 0, 1, -30.5, -20};
     const Surface target = Sheet(160, 120, BLACK);
-    Paint(*target, clip, *picture, shape);
+    Painter painter(*target);
+    painter.Add(*picture, clip, shape);
+    painter.Finish();
     const double edge = 1 / size;  // a pixel of the target
     for (int y = 0; y < 120; ++y) {
       for (int x = 0; x < 160; ++x) {
@@ -64,8 +66,10 @@ TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
   };
   for (const auto& test : cases) {
     for (const int width : {1, 3, 4, 9}) {
-      const Surface target = Sheet(width, 1, test.below);
-      Paint(*target, {0, 0, width, 1}, *Sheet(width, 1, test.above), {}, test.tint);
+      const Surface target = Sheet(width, 1, test.below), picture = Sheet(width, 1, test.above);
+      Painter painter(*target);
+      painter.Add(*picture, {0, 0, width, 1}, {}, test.tint);
+      painter.Finish();
       for (int x = 0; x < width; ++x) {
         for (const int shift : {0, 8, 16}) {
           EXPECT_NEAR(At(target, x, 0) >> shift & 255, test.mixed >> shift & 255, 1) << std::hex << test.mixed;
