@@ -1,0 +1,317 @@
+// The shore of the island: a shed, a fence, a river with a key in it, stairs nailed shut, and a boat full of crows.
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level2 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* CROWS_NEAR = "common/audio/level2/aud_crows_zz_shore_env";
+constexpr const char* CROWS_AFAR = "common/audio/level2/aud_crows_loc_shore_env";
+constexpr double FADE = .2;
+
+class Shore : public StoryRoom {
+ public:
+  Shore()
+      : StoryRoom({.ambience = "common/audio/level2/aud_shore_env",
+                   .effects = {"anm_shore_gho_shedhos", "anm_river_back", "anm_boat_2_bird"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Shed();
+  void Fence();
+  void Footbridge();
+  void River();
+  void Crows();
+  void Chests();
+};
+REGISTER_MODULE(Shore, "assets/levels/level2/rm_shore/mod_shore", "rm_shore");
+
+void Shore::Story() {
+  Shed();
+  Fence();
+  Footbridge();
+  River();
+  Crows();
+  Chests();
+  WarmCloth("get_mask_6");
+}
+
+// Until the elf has talked to them, the crows are heard wherever the player stands.
+static void HearCrows(const char* from) {
+  if (IsEventDone("use_elf_2_2")) return;
+  StopAudio(from == CROWS_NEAR ? CROWS_AFAR : CROWS_NEAR, FADE);
+  PlayAudio(env, from, true, FADE);
+}
+
+void Shore::PreOpen() {
+  StoryRoom::PreOpen();
+  HearCrows(CROWS_AFAR);
+}
+
+void Shore::Open() {
+  const bool first = !IsEventDone("opn_shore");
+  StoryRoom::Open();
+  if (first) interface::KeyTaskDone("getting_island", "infiltrate_base");
+}
+
+void Shore::Close() {
+  StoryRoom::Close();
+  StopAudio(CROWS_AFAR, FADE);
+}
+
+// ---- the shed: a key, a light, and then whatever lies about in there
+
+void Shore::Shed() {
+  const std::string zz = "zz_shed", lock = "anm_shed_clk", key = "anm_shed_open";
+  PickUp({.event = "get_fishingbox",
+          .zz = zz,
+          .picture = "spr_shed_fishtacklebox",
+          .gone = {"spr_shore_shed_subject"},
+          .cools = true});
+  Remark({.on = "obj_shed_use_shedkey",
+          .text = "bbt_shed_use_shedkey",
+          .sound = "common/audio/level2/aud_touch_door_shore",
+          .show = Play(lock)});
+  Use({.event = "use_shedkey", .zz = zz, .sound = "common/audio/level2/aud_use_shedkey_shore", .changes = [=] {
+         Delete({lock});
+         Free({"obj_shed_clk_shedkey"});
+         Show({key});
+       }});
+  Click({.event = "clk_shedkey",
+         .zz = zz,
+         .needs = {"use_shedkey"},
+         .sound = "common/audio/level2/aud_touch_shedkey_shore",
+         .show = InTurn({Play(key), FadeOut({key})}),
+         .changes =
+             [=] {
+               Delete({key});
+               Free({"obj_shed_use_torch"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_shore_shed_castle"});
+               Show({"spr_shore_shed_ho"});
+             }});
+  Use({.event = "use_torch",
+       .zz = zz,
+       .needs = {"clk_shedkey"},
+       .gateNeeds = {"clk_shedkey"},
+       .sound = "common/audio/level2/aud_use_torch_shore",
+       .stays = {"spr_shed_flashlight_add"},
+       .afar = [] { Free({"gho_shore_shedhos"}); },
+       .closes = true});
+  LeadsTo(zz, "ho_shedhos", {"use_torch"});
+  Scene("win_shedhos", "gho_shore_shedhos");
+}
+
+// ---- the fence, the way to the base
+
+void Shore::Fence() {
+  const std::string zz = "zz_fence";
+  PickUp({.event = "get_fishingamulet", .zz = zz, .gone = {"spr_shore_fence_subject"}, .items = [] {
+            Show({"spr_fishingbox_plus_light"});
+          }});
+  Use({.event = "use_hacksaw",
+       .zz = zz,
+       .needs = {"get_fishingamulet"},
+       .gateNeeds = {"get_fishingamulet"},
+       .sound = "common/audio/level2/aud_use_hacksaw_shore",
+       .show = Play("anm_fence_saw"),
+       .changes =
+           [] {
+             Delete({"spr_fence_fishingamulet_grid", "anm_fence_saw"});
+           },
+       .afar =
+           [] {
+             Show({"spr_shore_fence_over"});
+             Free({"grm_shore_base"});
+           },
+       .closes = true});
+}
+
+// ---- the footbridge, whose stairs are nailed shut
+
+void Shore::Footbridge() {
+  const std::string zz = "zz_footbridge", boards = "anm_footbridge_saw", shaken = "anm_footbridge_clk_saw";
+  PickUp({.event = "get_torch", .zz = zz, .gone = {}});
+  Remark({.on = "obj_footbridge_use_electricfretsaw",
+          .text = "bbt_footbridge_use_electricfretsaw",
+          .sound = "common/audio/level2/aud_touch_ladder_shore",
+          .show = InTurn({Do([=] { Hide({boards}); }), Play(shaken), Do([=] {
+                            Hide({shaken});
+                            Show({boards});
+                          })})});
+  Use({.event = "use_electricfretsaw",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_electricfretsaw_shore",
+       .show = Play(boards),
+       .changes = [=] {
+         Delete({boards, shaken});
+         Show({"obj_footbridge_staircase", "spr_footbridge_staircase_over"});
+         Free({"spr_footbridge_staircase"});
+       }});
+  PickUp({.event = "get_staircase", .zz = zz, .gone = {"spr_shore_footbridge_stairs"}});
+  Fragment("get_collect_2_2_4", zz);
+}
+
+// ---- the river: one thing must be fished out of it, another dug out beside it
+
+void Shore::River() {
+  const std::string zz = "zz_river";
+  Object("spr_river_shine").AnimateLoop(Prop::Alpha, {{0, 0, 1}, {.3, 0, .6}, {.6, 0, 1}});
+  PickUp({.event = "get_fishinghook",
+          .zz = zz,
+          .gone = {"spr_shore_river_hook"},
+          .items =
+              [] {
+                if (IsEventDone("use_fishingline")) Show({"spr_spinning_plus_light"});
+              },
+          .changes = [] { Delete({"spr_river_hook_shadow"}); }});
+  Use({.event = "use_workingspinning",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_workingspinning_shore",
+       .show = InTurn({Do([] { Object("vid_river_use_spinning").SetZ(5); }), Play("vid_river_use_spinning")}),
+       .changes =
+           [] {
+             Delete({"spr_river_spinning", "vid_river_use_spinning"});
+             Free({"spr_river_shedkey"});
+           },
+       .afar = [] { Delete({"spr_shore_river_key"}); },
+       .brings = "get_shedkey"});
+  PickUp({.event = "get_shedkey", .zz = zz});
+
+  Use({.event = "use_spade",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_spade_shore",
+       .show = Play("anm_river_shovel"),
+       .changes =
+           [] {
+             Delete({"spr_river_spade", "anm_river_shovel"});
+             Free({"obj_river_clk_casket"});
+           },
+       .afar = [] { Delete({"spr_shore_river_snow"}); }});
+  Click({.event = "clk_casket",
+         .zz = zz,
+         .needs = {"use_spade"},
+         .sound = "common/audio/level2/aud_touch_box_shore",
+         .show = Together({FadeOut({"spr_river_casket_close"}), FadeIn({"obj_river_casket_open"})}),
+         .changes =
+             [] {
+               Delete({"spr_river_casket_close"});
+               Show({"obj_river_casket_open"});
+               Free({"spr_river_aviatorsymbol"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_shore_river_close"});
+               Show({"spr_shore_river_open"});
+             }});
+  PickUp({.event = "get_aviatorsymbol", .zz = zz, .gone = {"spr_shore_river_amulet"}});
+  Fragment("get_collect_2_2_3", zz);
+}
+
+// ---- the boat belongs to the crows, until the elf has had a word with them
+
+void Shore::Crows() {
+  const std::string zz = "zz_boat_2", calm = "anm_boat_2_bird", angry = "anm_boat_2_bird_aggro";
+  subroom::Define(zz, {.preOpen = [] { HearCrows(CROWS_NEAR); }, .close = [] { HearCrows(CROWS_AFAR); }});
+  Remark({.on = "obj_boat_2_use_elf_2",
+          .text = "bbt_boat_2_use_elf_2",
+          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
+                            Hide({angry});
+                            Show({calm});
+                          })})});
+  Use({.event = "use_elf_2_2",
+       .zz = zz,
+       .item = "inv_elf_2",
+       .place = "obj_boat_2_use_elf_2",
+       .sound = "common/audio/level2/aud_use_elf_2_shore",
+       .show = Do([] {
+         StopAudio(CROWS_NEAR, FADE);
+         Hide({"obj_boat_2_birds"});
+       }),
+       .changes =
+           [] {
+             Delete({"obj_boat_2_birds"});
+             Free({"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem", "obj_boat_2_use_compartmenthandle"});
+           },
+       .afar = [] { Delete({"anm_shore_birds"}); },
+       .errand = "vid_boat_2_use_elf"});
+  PickUp({.event = "get_spinning", .zz = zz, .gone = {"spr_shore_boat_2_fishrod"}});
+}
+
+void Shore::Chests() {
+  const std::string zz = "zz_boat_2", rattle = "common/audio/level2/aud_touch_covers_shore",
+                    opens = "common/audio/level2/aud_touch_snowflakeemblem_shore";
+  Remark({.on = "obj_boat_2_use_snowflakeemblem",
+          .text = "bbt_boat_2_use_compartmenthandle",
+          .sound = rattle,
+          .show = Nudge("spr_boat_2_chest_2_close", -1, .6, Prop::X)});
+  const auto snowflake = [](const std::string& number) {
+    return UseRow{.event = "use_snowflakeemblem_2_" + number,
+                  .needs = {"use_elf_2_2"},
+                  .gateNeeds = {"use_elf_2_2"},
+                  .sound = "common/audio/level2/aud_use_snowflakeemblem_shore",
+                  .stays = {"spr_boat_2_chest_2_close_snow_" + number},
+                  .afar = [] { Show({"spr_shore_boat_2_cover_2_snow"}); }};
+  };
+  PartSet(
+      {.zz = zz,
+       .place = "obj_boat_2_use_snowflakeemblem",
+       .parts = {snowflake("1"), snowflake("2")},
+       .sound = opens,
+       .opens = Together(
+           {FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1", "spr_boat_2_chest_2_close_snow_2"}),
+            FadeIn({"obj_boat_2_chest_2_open"})}),
+       .changes =
+           [] {
+             Delete({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1", "spr_boat_2_chest_2_close_snow_2"});
+             Show({"obj_boat_2_chest_2_open"});
+             Free({"spr_boat_2_blades"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"});
+           }});
+  PickUp({.event = "get_blades",
+          .zz = zz,
+          .gone = {"spr_shore_boat_2_subject_2"},
+          .items = [] { Show({"spr_fanheater_plus_light"}); },
+          .cools = true,
+          .after = port::AskForRating});
+
+  Remark({.on = "obj_boat_2_use_compartmenthandle",
+          .text = "bbt_boat_2_use_compartmenthandle",
+          .sound = rattle,
+          .show = Nudge("spr_boat_2_chest_close", -1)});
+  Use({.event = "use_compartmenthandle",
+       .zz = zz,
+       .needs = {"use_elf_2_2"},
+       .gateNeeds = {"use_elf_2_2"},
+       .sound = "common/audio/level2/aud_use_compartmenthandle_shore",
+       .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
+                       Together({FadeOut({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}),
+                                 FadeIn({"obj_boat_2_chest_open"})})}),
+       .changes =
+           [] {
+             Delete({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"});
+             Show({"obj_boat_2_chest_open"});
+             Free({"spr_boat_2_birdhouseemblem_2_3"});
+           },
+       .afar = [] { Delete({"spr_shore_boat_2_cover"}); }});
+  PickUp({.event = "get_birdhouseemblem_2_3", .zz = zz, .gone = {"spr_shore_boat_2_subject_1"}, .cools = true});
+}
+
+}  // namespace level2
