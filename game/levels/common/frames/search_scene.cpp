@@ -218,10 +218,18 @@ void SearchScene::Press(const PressRow& row) {
   HandCursor(area);
 }
 
+// Another tool is still wanted there.
+bool SearchScene::IsMissingAt(const std::string& place) const {
+  return std::ranges::any_of(deeds_, [&](const DeedRow& deed) {
+    return !deed.hint.empty() && deed.hint.back() == place && !IsDone(deed.name);
+  });
+}
+
 void SearchScene::Tool(const ToolRow& row) {
   const Object tool(Own(row.tool)), place(Own(row.place)), shadow(Own(Or(row.shadow, row.tool + "_shadow")));
-  const Code end = [=] {
-    for (const Object& gone : {tool, place, shadow}) gone.Delete();
+  const Code end = [=, this] {
+    for (const Object& gone : {tool, shadow}) gone.Delete();
+    if (!IsMissingAt(row.place)) place.Delete();
     row.end();
   };
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = end, .then = row.then});

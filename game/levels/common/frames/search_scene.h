@@ -66,7 +66,8 @@ class SearchScene : public room::Room {
   };
   void Task(const TaskRow& row);
 
-  // Something loose that must be dragged to its place before the task's thing can be taken. Several may be needed.
+  // Something loose that must be dragged to its place before the task's thing can be taken. Several may be needed, also
+  // on one place.
   struct ToolRow {
     std::string task = {};
     std::string tool, place;
@@ -115,6 +116,7 @@ class SearchScene : public room::Room {
   void Remark(std::string_view on, std::string_view text);
 
   void Find(const std::string& object, const std::string& task);
+  bool IsFound(const std::string& object) const;
   // For things that are covered for a while: the word is marked, and they can't be taken.
   void SetMarked(const std::string& task, bool marked) const;
   // Things that are still to be found or placed.
@@ -142,11 +144,11 @@ class SearchScene : public room::Room {
   Names Resolve(Names names) const;
   std::string RemarkOn(const std::string& place) const;
   const Wanted* Get(const std::string& task) const;
+  bool IsMissingAt(const std::string& place) const;
   std::vector<interface::PanelTask> Lines() const;
 
   void Take(const std::string& object, const std::string& task);
   Names GoesWith(const std::string& object, const std::string& task) const;
-  bool IsFound(const std::string& object) const;
   std::vector<StripTask> Pictured() const;  // the tasks that the strip shows
   void LetTake();
   void CloseUpStrip();

@@ -1,0 +1,73 @@
+// Inside the sailor in chains: what a person is made of, one thing behind the other. He has lost an eye and three
+// teeth.
+#include "game/levels/common/frames/search_scene.h"
+
+namespace level2 {
+
+using namespace common_impl;
+
+class Anatomy : public SearchScene {
+ public:
+  Anatomy()
+      : SearchScene({.room = "rm_storeroom_2",
+                     .reward = "inv_keycard_2",
+                     .effects = {"anm_*_back"},
+                     .ambience = "common/audio/level2/aud_storeroom_2_env"}) {}
+
+ private:
+  void Story() override;
+  void Arrange() override;
+  void Eye();
+  void Teeth();
+};
+REGISTER_SEARCH(Anatomy, "level2", "anatomyhos");
+
+void Anatomy::Story() {
+  for (const char* part : {"intestines", "stomach", "gallbladder", "liver", "card", "wrist", "heart", "lungs", "rib",
+                           "bud", "eye", "jaw"}) {
+    Task({.name = part});
+  }
+  Eye();
+  Teeth();
+}
+
+// What lies behind something can be taken once that is gone.
+void Anatomy::Arrange() {
+  struct Hidden {
+    std::string part, behind;
+  };
+  const Hidden parts[] = {
+      {"lungs", "rib"}, {"heart", "lungs"}, {"card", "heart"}, {"stomach", "liver"}, {"gallbladder", "liver"}};
+  for (const auto& [part, behind] : parts) SetMarked(part, !IsFound(Own("spr_*_" + behind)));
+}
+
+void Anatomy::Eye() {
+  const std::string eye = Own("spr_*_eye"), socket = eye + "_2", lid = eye + "_3";
+  Tool({.task = "eye",
+        .tool = "spr_*_eye_1",
+        .place = "obj_*_use_eye",
+        .sound = "common/audio/level2/aud_ho_anatomy_eye",
+        .show = Together({FadeOut({socket, lid}), FadeIn({eye})}),
+        .end = [=] {
+          Delete({socket, lid});
+          Show({eye});
+          Free({eye});
+        }});
+}
+
+void Anatomy::Teeth() {
+  for (const std::string n : {"1", "2", "3"}) {
+    const std::string tooth = Own("spr_*_tooth_" + n);
+    Tool({.task = "jaw",
+          .tool = "spr_*_tooth_" + n + "_2",
+          .place = "obj_*_use_tooth",
+          .sound = "common/audio/level2/aud_ho_anatomy_tooth",
+          .show = FadeIn({tooth}),
+          .end = [=, this] {
+            Show({tooth});
+            if (IsReady("jaw")) Free({Own("spr_*_jaw")});
+          }});
+  }
+}
+
+}  // namespace level2
