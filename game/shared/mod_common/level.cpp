@@ -1,5 +1,6 @@
 #include "game/shared/mod_common/level.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/bus.h"
@@ -131,7 +132,8 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   LoadLevelModules();
 
   const std::string& saved = Saved().Current().currentroom;
-  const std::string room = Object(saved) ? saved : game().start_room;
+  const bool known = Object(saved) && std::ranges::count(game().room_names, saved);
+  const std::string room = known ? saved : game().start_room;
   if (!Object(room)) {
     Report("The story of \"" + level + "\" isn't told yet.");
     return LevelSwitch("menu", "game");

@@ -31,9 +31,14 @@ json Beyond(const json& whole, const json& known) {
   return more;
 }
 
+// What the game has written by now counts, whatever a damaged save had in its place.
 void PutBack(json& known, const json& more) {
   for (const auto& [name, value] : more.items()) {
-    known.contains(name) ? PutBack(known[name], value) : void(known[name] = value);
+    if (!known.contains(name)) {
+      known[name] = value;
+    } else if (known[name].is_object() && value.is_object()) {
+      PutBack(known[name], value);
+    }
   }
 }
 

@@ -24,6 +24,7 @@ namespace {
 
 constexpr const char* LAYERS = "assets/levels/menu/rm_extra/layers/";
 constexpr double FADE = 0.2, SLIDE = 0.6;
+constexpr double TITLE_WIDTH = 330;  // a longer one runs through its window
 constexpr int PIECES = 4, PIECES_ON_A_PAGE = 3;
 constexpr double ROWS[PIECES_ON_A_PAGE] = {-23, 41, 108};  // of the pieces on a page
 
@@ -171,7 +172,7 @@ class Extra : public room::Room {
     ShowPlaying(number, true);
     const Object light("spr_extra_music_choise_light"), title("txt_extra_music_" + number);
     light.Animate(Prop::Y, {{0, 0, light.Position().y}, {SLIDE, 0, ROWS[(piece - 1) % PIECES_ON_A_PAGE]}});
-    title.AnimateLoop(Prop::X, {{0, 0, -125}, {10, 0, -400}});
+    if (title.Drawn().w > TITLE_WIDTH) title.AnimateLoop(Prop::X, {{0, 0, -125}, {10, 0, -400}});
   }
 
   void Silence() {
