@@ -128,7 +128,11 @@ void Puzzle::Leave() {
 
 void Puzzle::OnPress(std::string_view area, const Code& code) {
   const Object object(Own(area));
-  object.OnPress([=, this] { WhenFree(code); });
+  object.OnPress([=, this] {
+    WhenFree([=] {
+      if (object.TakesInput()) code();  // the move before may have changed that
+    });
+  });
   HandCursor(object);
 }
 
