@@ -1,6 +1,7 @@
 #include "engine/pictures.h"
 
 #include <SDL_image.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <condition_variable>
@@ -11,6 +12,7 @@
 #include <optional>
 #include <thread>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/document.h"
 #include "engine/platform.h"
@@ -19,6 +21,7 @@
 namespace engine::pictures {
 namespace {
 
+constexpr int READERS = 3;
 constexpr size_t MOST_BYTES = 200u << 20;
 // While a window is dragged larger, every size would like shapes of its own.
 constexpr size_t MOST_SHAPES_WAITING = 200;
@@ -51,7 +54,7 @@ struct State {
   std::condition_variable changed;
   std::deque<Entry*> waiting, shapesWaiting;
   bool stops = false;
-  std::thread thread;
+  std::vector<std::thread> readers;
 };
 std::unique_ptr<State> state;
 
@@ -176,7 +179,9 @@ void Open(SDL_Renderer* renderer) {
   Close();
   state = std::make_unique<State>();
   state->renderer = renderer;
-  state->thread = std::thread(Work);
+  mallopt(M_MMAP_THRESHOLD, 1 << 18);  // the memory of a picture that goes is free for all, not only for its reader
+  IMG_Init(IMG_INIT_PNG);              // before the readers would all do it
+  for (int reader = 0; reader < READERS; ++reader) state->readers.emplace_back(Work);
 }
 
 void Close() {
@@ -186,7 +191,7 @@ void Close() {
     state->stops = true;
   }
   state->changed.notify_all();
-  state->thread.join();
+  for (std::thread& reader : state->readers) reader.join();
   state.reset();
 }
 

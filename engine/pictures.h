@@ -1,4 +1,4 @@
-// The pictures in memory. They are read by a thread of their own when they are first asked for, and the ones not drawn
+// The pictures in memory. They are read by threads of their own when they are first asked for, and the ones not drawn
 // for longest go when there are too many.
 #pragma once
 
