@@ -246,8 +246,12 @@ void StoryRoom::Use(const UseRow& row) {
 
   const bool keepsItem = row.keepsItem || !row.errand.empty();
   if (!keepsItem) AddSubscriber(row.event, [=] { interface::InventoryItemRemove(item); });
-  const auto changes = [=] {
-    if (!row.errand.empty()) Delete({row.errand});
+  const Object stands("spr_" + where + "_elf");  // when he is done; once he flies back he isn't the scene's any more
+  const auto changes = [=, this] {
+    if (!row.errand.empty()) {
+      Delete({row.errand});
+      if (stands.Within(row.zz.empty() ? Root() : Object(row.zz))) stands.Delete();
+    }
     row.changes();
   };
   Subscribe(row.event, row.zz, changes, [=, this] {
@@ -259,7 +263,10 @@ void StoryRoom::Use(const UseRow& row) {
 
   Step show = row.show ? row.show : FadeIn(row.stays);
   if (!row.errand.empty()) {
-    show = InTurn({show, Play(row.errand), Do([=] { interface::InventoryItemAdd(item, row.errand); })});
+    show = InTurn({show, Play(row.errand), Do([=] {
+                     stands.SetAlpha(1);
+                     interface::InventoryItemAdd(item, stands ? stands : Object(row.errand));
+                   })});
   }
   const auto use = [=, this] {
     if (!row.keepsItem) interface::InventoryItemRemove(item);
