@@ -68,6 +68,7 @@ class IntInventory : public Widget {
     CloseSoon();
   }
   bool Has(std::string_view item) const { return bar_.Strip().Has(item); }
+  std::string ItemAt(Vec point) const { return bar_.ItemAt(point); }
   void ShowObject(const std::string& item) {
     if (!Has(item)) return;
     Open();
@@ -186,6 +187,10 @@ void InventoryItemRemove(std::string_view item) { Tell(&IntInventory::Remove, st
 bool HasItem(std::string_view item) {
   const auto* inventory = Loaded<IntInventory>();
   return inventory && inventory->Has(item);
+}
+std::string InventoryItemAt(Vec point) {
+  const auto* inventory = Loaded<IntInventory>();
+  return inventory ? inventory->ItemAt(point) : "";
 }
 void InventoryShowObject(std::string_view item) { Tell(&IntInventory::ShowObject, std::string(item)); }
 void InventoryOpen(bool open) { Tell(open ? &IntInventory::Open : &IntInventory::Close); }

@@ -2,6 +2,7 @@
 // player is the text of the same id. What it is used on is told in items.h.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/object.h"
@@ -15,6 +16,8 @@ void InventoryItemAdd(std::string_view item, engine::Object from = {}, engine::C
 // Whatever its count; a drag of it ends.
 void InventoryItemRemove(std::string_view item);
 bool HasItem(std::string_view item);
+// The item in the slot that is seen there, or "".
+std::string InventoryItemAt(engine::Vec point);
 
 // Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);

@@ -1,5 +1,7 @@
 #include "game/shared/interface/item_bar.h"
 
+#include <algorithm>
+
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/flight.h"
@@ -44,6 +46,15 @@ Object ItemBar::Content(const std::string& item) const { return Part("sub_", ite
 Vec ItemBar::PlaceOf(const std::string& item) const {
   const double sliding = OPEN_Y - Object(widget_ + "_impl").Position().y;
   return Object("obj_" + widget_).FieldPosition() + Vec{strip_.SlotOf(item) * ITEM_POSITION_OFFSET, sliding};
+}
+
+std::string ItemBar::ItemAt(Vec point) const {
+  constexpr double SIZE = ITEM_POSITION_OFFSET;
+  const auto found = std::ranges::find_if(strip_.Items(), [&](const std::string& item) {
+    const Vec middle = PlaceOf(item);
+    return strip_.Sees(item) && Rect{middle.x - SIZE / 2, middle.y - SIZE / 2, SIZE, SIZE}.Contains(point);
+  });
+  return found == strip_.Items().end() ? "" : *found;
 }
 
 void ItemBar::Add(const std::string& item) {

@@ -33,6 +33,8 @@ class ItemBar {
   engine::Object Content(const std::string& item) const;
   // Where the slot is on the field as soon as everything has come to rest.
   engine::Vec PlaceOf(const std::string& item) const;
+  // The item whose slot is seen there, or "".
+  std::string ItemAt(engine::Vec point) const;
 
   // An item is being dragged or flies back.
   bool IsBusy() const { return !carried_.empty() || !returning_.empty(); }

@@ -1,6 +1,7 @@
 #include "game/levels/common/frames/chapter_items.h"
 
 #include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
@@ -74,6 +75,11 @@ void ChapterItems::Use(const UseRow& row) {
     row.changes();
   });
   OnItemDrop(item, [=, this] {
+    // On the closed one in the bar: it opens, to show where the item goes.
+    if (interface::InventoryItemAt(engine::Pointer()) == row.inv && GetCurrentInv() != CloseUp(row.inv)) {
+      RefuseItem([=] { ShowDeployInv(row.inv); });
+      return false;
+    }
     if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place)) return false;
     if (!AllDone(row.needs)) {
       RefuseItem([=] { AnswerEarly(GetObjectName(row.inv), row.needs); });

@@ -7,6 +7,8 @@
 #include "engine/module.h"
 #include "engine/object.h"
 #include "engine/platform.h"
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -36,7 +38,10 @@ bool Touches(const Object& item, const Object& view) {
 // Let go over a thing, the item was meant for it. Over nothing it just flies back.
 void DropOnWrongPlace(const Object& item) {
   constexpr double INVENTORY = 680;
+  const std::string other = interface::InventoryItemAt(Pointer());
+  if (!other.empty() && other != item.Name()) return WrongApply();
   if (Pointer().y > INVENTORY) return;
+  if (!GetCurrentInv().empty()) return WrongApply();
   const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
   if (Touches(item, view)) WrongApply();
 }

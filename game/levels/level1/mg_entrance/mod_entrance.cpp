@@ -2,6 +2,7 @@
 #include <numbers>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level1/mg_entrance/entrance_discs.h"
 #include "game/shared/mod_common/audio.h"
 
@@ -30,7 +31,6 @@ class Entrance : public PuzzleOf<EntranceDiscs> {
   void Bind() override;
   void Draw() override;
   void Put(EntranceDiscs::Place at) const;
-  void LightArrows() const;
   void Turn(int disc);
   void Swap(int arrow);
   Step Carry(Object piece, Object arrow, EntranceDiscs::Place from, EntranceDiscs::Place to) const;
@@ -58,7 +58,7 @@ void Entrance::Draw() {
     Disc(disc).SetAngle(-board.Turns(disc) * QUARTER);
     for (int place = 1; place <= EntranceDiscs::PLACES; ++place) Put({disc, place});
   }
-  LightArrows();
+  for (int arrow = 1; arrow <= EntranceDiscs::ARROWS; ++arrow) Arrow(arrow).SetAngle(0);
 }
 
 void Entrance::Put(EntranceDiscs::Place at) const {
@@ -68,10 +68,6 @@ void Entrance::Put(EntranceDiscs::Place at) const {
   piece.Attach(Disc(at.disc));
 }
 
-void Entrance::LightArrows() const {
-  for (int arrow = 1; arrow <= EntranceDiscs::ARROWS; ++arrow) Arrow(arrow).SetAngle(0).SetInput(board.IsLit(arrow));
-}
-
 void Entrance::Turn(int disc) {
   const double from = -board.Turns(disc) * QUARTER;
   board.Turn(disc);
@@ -79,9 +75,12 @@ void Entrance::Turn(int disc) {
                   Move(Disc(disc).Name(), Prop::Angle, {{0, 0, from}, {.3, 0, from - QUARTER}})}));
 }
 
-// The arrow takes both pieces along.
+// The arrow takes both pieces along. Without light it is stuck.
 void Entrance::Swap(int arrow) {
-  if (!board.IsLit(arrow)) return;
+  if (!board.IsLit(arrow)) {
+    PlayWrongApply();
+    return Moved(Nudge(Arrow(arrow).Name(), -.12, .3, Prop::Angle));
+  }
   const auto [outer, middle] = EntranceDiscs::Joins(arrow);
   const Step swap =
       Together({Sound("common/audio/level1/aud_mg_entry_arrow"),

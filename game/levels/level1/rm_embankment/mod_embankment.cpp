@@ -86,10 +86,12 @@ void Embankment::ControlUnit() {
        .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
        .show = Together({Do([] { Show({"vid_controlunit_use_mug"}); }), Play("vid_controlunit_use_mug"),
                          InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
-       .changes = [] {
-         Delete({"obj_controlunit_cup"});
-         Free({"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"});
-       }});
+       .changes =
+           [] {
+             Delete({"obj_controlunit_cup"});
+             Free({"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"});
+           },
+       .afar = [] { Delete({"spr_embankment_controlunit_ice"}); }});
 
   controlUnitLock_.Init(Name());
   AddHint("win_controlunit",

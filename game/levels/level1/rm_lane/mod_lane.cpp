@@ -139,10 +139,12 @@ void Lane::StationEntrance() {
          .area = "obj_stationentrance_clk_handle",
          .sound = "common/audio/level1/aud_touch_wirepiece_lane",
          .show = Play("anm_stationentrance_door_open"),
-         .afar = [] {
-           Show({"spr_lane_stationentrance_open"});
-           Free({"grm_lane_policestation"});
-         }});
+         .changes = [] { Object("anm_stationentrance_door_open").SetFrame(300); },
+         .afar =
+             [] {
+               Show({"spr_lane_stationentrance_open"});
+               Free({"grm_lane_policestation"});
+             }});
 }
 
 // ---- the police van: its lock wants three parts, and then to be solved
