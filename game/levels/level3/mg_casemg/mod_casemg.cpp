@@ -1,0 +1,84 @@
+// The lock of the suitcase: a board of glass tiles, and a moon that lights them.
+#include "game/levels/common/frames/puzzle.h"
+#include "game/levels/level3/mg_casemg/lit_tiles.h"
+
+namespace level3 {
+
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+using engine::Vec;
+
+namespace {
+
+constexpr double STEP = .2, LIGHTING = .15;  // seconds from tile to tile
+
+class Suitcase : public PuzzleOf<LitTiles> {
+ public:
+  Suitcase() : PuzzleOf({.room = "rm_storeroom_3", .closeUp = "zz_case"}) {}
+
+ private:
+  std::string Glass(Tile tile) const {
+    return Own("obj_*_comb_" + std::to_string(tile.row) + "_" + std::to_string(tile.column));
+  }
+  Object Arrow(int direction) const { return Own("spr_*_arrow_" + std::to_string(direction)); }
+  std::string Moon() const { return Own("spr_*_chip"); }
+
+  void Bind() override;
+  void Draw() override;
+  void SlideTo(Tile tile);
+  Step Slides(const std::vector<Tile>& way) const;
+  Step Opens() override { return InTurn({Sound("common/audio/level3/aud_mg_suitcase_win"), Wait(.8)}); }
+};
+REGISTER_PUZZLE(Suitcase, "level3", "casemg");
+
+void Suitcase::Bind() {
+  for (const Tile tile : LitTiles::TILES) OnPress(Glass(tile), [=, this] { SlideTo(tile); });
+}
+
+void Suitcase::Draw() {
+  for (const Tile tile : LitTiles::TILES) {
+    const bool isSeen = board.IsLit(tile) && (tile != board.Moon() || board.IsSolved());
+    Object(Glass(tile)).SetAlpha(isSeen ? 1 : 0).SetInput(false);
+  }
+  Object(Moon()).StopAnimation(Prop::Position).SetPosition(Object(Glass(board.Moon())).Position());
+
+  // On the tiles that it can go to, as the arrow's picture wants it.
+  constexpr struct {
+    Vec offset;
+    double angle;
+  } arrows[LitTiles::DIRECTIONS] = {{{-8, 1}, 0},    {{-8, -8}, -1.04}, {{-1, -8}, -2.07},
+                                    {{5, -6}, 3.14}, {{5, 2}, 2.12},    {{-2, 6}, 1.11}};
+  for (int direction = 1; direction <= LitTiles::DIRECTIONS; ++direction) {
+    Arrow(direction).SetAlpha(board.CanSlide(direction) ? 1 : 0);
+    if (!board.CanSlide(direction)) continue;
+    const Object next(Glass(LitTiles::Next(board.Moon(), direction)));
+    next.SetInput(true);
+    const auto& [offset, angle] = arrows[direction - 1];
+    Arrow(direction).SetPosition(next.Position() + offset).SetAngle(angle);
+  }
+}
+
+void Suitcase::SlideTo(Tile tile) {
+  int way = 0;
+  for (int direction = 1; direction <= LitTiles::DIRECTIONS; ++direction) {
+    Arrow(direction).SetAlpha(0);
+    if (LitTiles::Next(board.Moon(), direction) == tile) way = direction;
+  }
+  Moved(Slides(board.Slide(way)));
+}
+
+Step Suitcase::Slides(const std::vector<Tile>& way) const {
+  const double steps = double(way.size()) - 1;
+  const Vec from = Object(Glass(way.front())).Position(), to = Object(Glass(way.back())).Position();
+  std::vector<Step> seen{Sound("common/audio/level3/aud_mg_suitcase_click"),
+                         Move(Moon(), Prop::Position, {{0, 0, from.x, from.y}, {steps * STEP, 0, to.x, to.y}})};
+  for (int left = 1; left <= steps; ++left) {
+    seen.push_back(InTurn({Wait(left * LIGHTING), Sound("common/audio/level3/aud_mg_suitcase_move"),
+                           Do([glass = Glass(way[left - 1])] { Show({glass}); })}));
+  }
+  return Together(seen);
+}
+
+}  // namespace
+}  // namespace level3
