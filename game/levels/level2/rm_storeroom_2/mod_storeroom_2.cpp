@@ -290,7 +290,7 @@ void Storeroom::Chest() {
   PartSet({.zz = zz,
            .parts = medallions,
            .sound = "common/audio/level2/aud_touch_boxamulet_storeroom_2",
-           .opens = Together({FadeIn({open}), FadeOut({shut})}),
+           .opens = InTurn({Together({FadeIn({open}), FadeOut({shut})}), Wait(.4)}),
            .changes =
                [=] {
                  Delete({shut});
