@@ -103,7 +103,8 @@ TEST_F(PuzzleTest, CanBePlayedAgainAndAgain) {
     Run(2);
     EXPECT_EQ(won, times);
     EXPECT_EQ(Object("obj_van_scr_slot_12").Position().y, 366);
-    Call(puzzle, &room::Room::Reset, "");
+    // The second time the game is closed before the room of the replays comes to it.
+    times == 1 ? Call(puzzle, &room::Room::Reset, "") : CallEventHandler("win_van_scr");
     EXPECT_EQ(Object("obj_van_scr_slot_12").Position().y, start);
   }
   EXPECT_FALSE(IsEventDone("win_van_scr"));

@@ -198,6 +198,8 @@ void Puzzle::Skip() {
 void Puzzle::Win(double after) {
   winning_ = true;
   waiting_.clear();
+  // Who closes the game before the cinema has put the replay back would find it solved, and be sent out again.
+  if (IsReplay()) KeepStart(Event(event_).own);
   Run(InTurn({Wait(after), Opens()}), [this] { Finish(); });
 }
 

@@ -83,6 +83,7 @@ class Puzzle {
   virtual void Begin() = 0;
   virtual void Load(const common::OwnValues& saved) = 0;
   virtual void Keep(common::OwnValues& saved) const = 0;
+  virtual void KeepStart(common::OwnValues& saved) const = 0;
   virtual bool IsSolved() const = 0;
   virtual void Solve() = 0;
 
@@ -121,6 +122,7 @@ class PuzzleOf : public Puzzle {
     board.Restore(saved.Get<Saved>("board"));
   }
   void Keep(common::OwnValues& saved) const final { saved.Set("board", board.Saved()); }
+  void KeepStart(common::OwnValues& saved) const final { saved.Set("board", start_.Saved()); }
   bool IsSolved() const final { return board.IsSolved(); }
   void Solve() final {
     if constexpr (requires { board.Solve(); }) board.Solve();
