@@ -18,12 +18,13 @@ OBJECTS = [
 
 
 class CheckScenesTest(unittest.TestCase):
-    def check(self, code, objects=(), steps=''):
+    def check(self, code, objects=(), steps='', search=''):
         with tempfile.TemporaryDirectory() as folder:
             root = Path(folder)
             objects = OBJECTS + list(objects)
             for file, text in {
                 f'{ROOM}/mod_yard.cpp': code + '  // Still to come: get_key',
+                'game/levels/a/ho_yard/mod_yard.cpp': search,
                 'game/levels/a/story.cpp': 'yard = "rm_yard";\n{"get_key", yard},\n' + steps + '{"vid_yard_fire", "rm_lane"}',
                 f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
                 'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
@@ -52,6 +53,10 @@ class CheckScenesTest(unittest.TestCase):
             'Free({"spr_yard_key"})': 'spr_yard_key is freed, but',
         }.items():
             self.assertIn(told, self.check(code), code)
+
+    def test_a_search_writes_a_star_for_its_name(self):
+        self.assertEqual(self.check('"spr_*_kee"', search='Own("spr_*_key") + "spr_*_" + name'), '')
+        self.assertIn('ho_yard/mod_yard.cpp:1: no scene has spr_yard_kee', self.check('', search='Own("spr_*_kee")'))
 
     def test_slips_in_the_scenes(self):
         for thing, told in {
