@@ -12,7 +12,8 @@ std::string OwnName(std::string_view name, std::string_view place) {
 
 void LeadWaysTo(const std::string& target, engine::Object room) {
   for (const engine::Object& child : room.Children()) {
-    if (child.Name().starts_with("grm_")) child.SetData("target", target);
+    // The name under the pointer is that of the story's way.
+    if (child.Name().starts_with("grm_")) child.SetData("target", target).SetData("popup", "");
   }
 }
 
