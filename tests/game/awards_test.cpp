@@ -27,6 +27,11 @@ class AwardsTest : public InterfaceTest {
   }
   static void ForgetStopwatch() { Object("tmr_achiev_van").Delete(); }  // as a reload does
   static void Wait(double seconds) { engine::Tick(seconds); }
+  static void LeaveSearch() {
+    engine::Create(engine::Kind::Group, "rm_van");
+    room::Switch("rm_van");
+    Run(1.5);
+  }
   static const Names& Earned() { return Saved().achievements.done; }
 };
 
@@ -112,6 +117,7 @@ TEST_F(AwardsTest, HelpEarnsNothing) {
 
 TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
   interface::WidgetAdd(interface::InterfaceWidget_achievements);
+  LeaveSearch();
   const Object name("txt_int_achievements_achiev_name");
   for (const char* award : {"ho_one_min", "ho_one_min", "mg_one_min", "ho_ten_min"}) GiveAchiev(award);
   EXPECT_EQ(Earned().size(), 3u);  // before they are told: a level that ends now takes none away
@@ -124,7 +130,7 @@ TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {
   EXPECT_EQ(Earned().size(), 5u);
 }
 
-TEST_F(AwardsTest, AnAwardWaitsUntilATalkIsOver) {
+TEST_F(AwardsTest, AnAwardWaitsUntilSearchAndTalkAreOver) {
   interface::WidgetAdd(interface::InterfaceWidget_achievements);
   const Object talk = engine::Create(engine::Kind::Group, "int_dialog_character"), sign("obj_int_achievements");
   GiveAchiev("ho_one_min");
@@ -132,6 +138,8 @@ TEST_F(AwardsTest, AnAwardWaitsUntilATalkIsOver) {
   EXPECT_FALSE(sign.Visible());
   talk.SetVisible(false);
   Run(1);
+  EXPECT_FALSE(sign.Visible());
+  LeaveSearch();
   EXPECT_TRUE(sign.Visible());
 }
 

@@ -1,6 +1,7 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
 #include "game/shared/interface/toast.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -24,7 +25,9 @@ REGISTER_WIDGET(IntAchievements);
 
 }  // namespace
 
-bool AchievementWouldBeSeen() { return Object(IntAchievements::ID.Name()).TakesInput() && !IsStageTaken(); }
+bool AchievementWouldBeSeen() {
+  return Object(IntAchievements::ID.Name()).TakesInput() && !IsStageTaken() && !room::GetCurrent().starts_with("ho_");
+}
 void AchievementShow(const std::string& award, int badge) { Tell(&IntAchievements::Show, award, badge); }
 
 }  // namespace interface
