@@ -55,6 +55,27 @@ struct Box : common_impl::SearchScene {
 };
 REGISTER_MODULE(Box, "assets/levels/testchapter/ho_box/mod_box", "ho_box");
 
+// The strip has room for the first thing. The other one lies under a lid.
+struct Cupboard : common_impl::SearchScene {
+  Cupboard() : SearchScene({.room = "rm_hall"}) {
+    Create(Kind::Group, "ho_cupboard");
+    Create(Kind::Group, "obj_cupboard_taskpanel", "ho_cupboard");
+    double place = 0;
+    for (const std::string thing : {"cup", "jar"}) {
+      Create(Kind::Picture, "spr_cupboard_" + thing, "ho_cupboard").SetHitArea({place, 300, 100, 100});
+      Create(Kind::Group, "obj_cupboard_taskpanel_" + thing, "obj_cupboard_taskpanel").SetPosition({place, 0});
+      place += 400;
+    }
+    Create(Kind::Picture, "obj_cupboard_lid", "ho_cupboard").SetHitArea({400, 300, 100, 100});
+  }
+  void Story() override {
+    Task({.name = "cup"});
+    Task({.name = "jar"});
+    Press({.on = "obj_*_lid", .task = "jar"});
+  }
+};
+REGISTER_MODULE(Cupboard, "assets/levels/testchapter/ho_cupboard/mod_cupboard", "ho_cupboard");
+
 class ReplayTest : public GameTest {
  protected:
   void SetUp() override {
@@ -140,6 +161,34 @@ TEST_F(SearchSceneTest, AThingWaitsForAllThatMustBeDone) {
   EXPECT_EQ(box->thens, 0);
   Do({"press", "spr_box_toy"});
   EXPECT_EQ(HoFound("box").size(), 1u);
+}
+
+TEST_F(SearchSceneTest, HintsAndPressesFollowTheStrip) {
+  AddPlayer();
+  Enter("testchapter");
+  InitLevelModules("testchapter", {"ho_cupboard"});
+  GotoRoom("ho_cupboard");
+  Run(1.5);
+  for (int i = 0; i < 20; ++i) EXPECT_EQ(interface::TaskListHint(), std::vector<Object>{"spr_cupboard_cup"});
+  EXPECT_FALSE(Object("spr_cupboard_jar").Input());
+  Do({"press", "spr_cupboard_cup"});
+  Run(1.5);
+  EXPECT_GT(Object("obj_cupboard_taskpanel_jar").Position().x, 240);  // still on its way
+  EXPECT_TRUE(Object("spr_cupboard_jar").Input());
+  EXPECT_EQ(interface::TaskListHint(), std::vector<Object>{"obj_cupboard_lid"});
+}
+
+TEST_F(SearchSceneTest, NothingFliesOnWhenThePlayerLeaves) {
+  AddPlayer();
+  Enter("testchapter");
+  InitLevelModules("testchapter", {"ho_cupboard"});
+  GotoRoom("ho_cupboard");
+  Run(1.5);
+  Do({"press", "spr_cupboard_cup"});
+  const Object spark("anm_int_effects_flight_spr_cupboard_cup"), cup("spr_cupboard_cup");
+  EXPECT_TRUE(spark && cup);
+  GotoRoom("rm_yard");
+  EXPECT_FALSE(spark || cup);
 }
 
 TEST_F(SearchSceneTest, AHintThatHasNothingToShowCostsNothing) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "engine/bus.h"
 #include "engine/module.h"
@@ -29,6 +30,7 @@ struct Line {
   std::string text;
   int left;
   int number;
+  bool asked = true;
 };
 
 struct State {
@@ -36,6 +38,7 @@ struct State {
   std::vector<Line> lines;
   int showing = 0;  // counts up, so that a flash that ends late leaves the next list alone
   int flashing = 0;
+  std::vector<Object> found = {};  // some may still flash, above whatever room comes next
 };
 PerLevel<State> state;
 
@@ -97,6 +100,7 @@ void Flash(const Object& object) {
   object.SetInput(false);
   Object("anm_int_effects_ho_hint_" + object.Name()).Delete();
   Lift(object);
+  state->found.push_back(object);
   const std::string suffix = "_" + object.Name();
   Object("anm_int_effects_find").Clone(suffix, object).SetPosition(object.HitArea().Centre()).SetVisible(true).Play();
   Object("pfx_int_effects_find").Clone(suffix, object).SetMask(object).SetVisible(true);
@@ -142,6 +146,7 @@ void TaskListOpen(const TaskLines& look, const std::string& search, const std::v
 void TaskListClose() {
   // The end of the last flash would have lifted the lock.
   if (state->flashing > 0 && LeftToFind() == 0) LockHide();
+  for (const Object& object : std::exchange(state->found, {})) object.Delete();
   state->lines.clear();
   state->flashing = 0;
   ++state->showing;
@@ -165,10 +170,14 @@ void TaskListMark(const std::string& task, bool marked) {
   Draw(*line);
 }
 
+void TaskListAsk(const std::string& task, bool asked) {
+  if (Line* line = Find(task)) line->asked = asked;
+}
+
 std::vector<Object> TaskListHint() {
   std::vector<std::vector<Object>> choice;
   for (const Line& line : state->lines) {
-    if (line.left == 0) continue;
+    if (line.left == 0 || !line.asked) continue;
     for (const std::vector<std::string>& chain : line.task.hint) {
       std::vector<Object> possible(chain.begin(), chain.end());
       const auto end = std::ranges::find_if_not(possible, &Object::TakesInput);

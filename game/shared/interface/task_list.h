@@ -32,6 +32,8 @@ void TaskListClose();
 // The object flashes and is gone, and then its word. True when it was the last.
 bool TaskListFind(const std::string& task, const engine::Object& object);
 void TaskListMark(const std::string& task, bool marked);
+// Hints pass over what isn't asked for yet.
+void TaskListAsk(const std::string& task, bool asked);
 // Objects that show how to go on with one of the tasks, chosen by chance.
 std::vector<engine::Object> TaskListHint();
 

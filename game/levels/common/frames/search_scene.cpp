@@ -129,16 +129,18 @@ void SearchScene::Find(const std::string& object, const std::string& task) {
   const auto pictured = std::ranges::find(tasks, task, &StripTask::name);
   if (pictured == tasks.end()) return Arrange();
   ++flying_;
-  See(strip_->Find(object, *pictured, tasks), [this] { CloseUpStrip(); });
+  See(strip_->Find(object, *pictured, tasks), [=, this] {
+    strip_->StopFlight(object);
+    CloseUpStrip();
+  });
 }
 
 // As soon as nothing flies there any more.
 void SearchScene::CloseUpStrip() {
   if (--flying_ > 0) return;
-  See(strip_->CloseUp(Pictured()), [this] {
-    LetTake();
-    Arrange();
-  });
+  strip_->CloseUp(Pictured())({});
+  LetTake();
+  Arrange();
 }
 
 Names SearchScene::GoesWith(const std::string& object, const std::string& task) const {
@@ -163,8 +165,10 @@ std::vector<StripTask> SearchScene::Pictured() const {
 
 // Only what the strip shows can be taken, and only its tools can be used.
 void SearchScene::LetTake() {
-  for (const StripTask& task : Pictured()) {
-    const bool inView = strip_->InView(task);
+  const std::vector<StripTask> tasks = Pictured();
+  for (const StripTask& task : tasks) {
+    const bool inView = strip_->InView(task, tasks);
+    interface::TaskListAsk(task.name, inView);
     for (const std::string& thing : task.objects) {
       Object(thing).SetInput(inView && !IsFound(thing));
       Object("anm_" + GetObjectName(thing)).SetVisible(inView);

@@ -18,6 +18,7 @@ namespace {
 constexpr double HALF_WINDOW = 240;
 constexpr double FLIGHT = 1, UNCOVER = .7, MARK = .3, LEAVE = .4, CLOSE_UP = .6;
 constexpr double SLIVER = 2;
+constexpr const char* FLIGHT_SPARK = "anm_int_effects_flight";
 
 }  // namespace
 
@@ -61,8 +62,8 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
   }
 }
 
-bool TaskStrip::InView(const StripTask& task) const {
-  return task.Left() > 0 && std::abs(Entry(task).Position().x) < HALF_WINDOW;
+bool TaskStrip::InView(const StripTask& task, const std::vector<StripTask>& tasks) const {
+  return task.Left() > 0 && std::abs(PlaceOf(task, tasks)) < HALF_WINDOW;
 }
 
 // ---- a find
@@ -89,7 +90,7 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task, const std
 
 Step TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
   return [=, this](engine::Callback end) {
-    const Object spark = Object("anm_int_effects_flight").Clone("_" + object, interface::InterfaceWidget_Top_Name);
+    const Object spark = Object(FLIGHT_SPARK).Clone("_" + object, interface::InterfaceWidget_Top_Name);
     const engine::Vec from = Object(object).FieldMiddle();
     const engine::Vec to = Object(Part("spr", task)).FieldPosition() + engine::Vec{place - Entry(task).Position().x, 0};
     spark.SetOn(true).PlayLoop();
@@ -98,6 +99,10 @@ Step TaskStrip::Fly(const std::string& object, const StripTask& task, double pla
       end();
     });
   };
+}
+
+void TaskStrip::StopFlight(const std::string& object) const {
+  Object(std::string(FLIGHT_SPARK) + "_" + object).Delete();
 }
 
 Step TaskStrip::Fill(const StripTask& task) const {

@@ -29,13 +29,16 @@ class TaskStrip {
 
   bool Has(const StripTask& task) const { return static_cast<bool>(Entry(task)); }
 
-  bool InView(const StripTask& task) const;
+  // Where it stands, or will as soon as all have closed up.
+  bool InView(const StripTask& task, const std::vector<StripTask>& tasks) const;
 
   // Everything as it stands, at once.
   void Show(const std::vector<StripTask>& tasks) const;
 
   // One of the task's things was just found, and is counted already: it flies to its picture, and a full one goes.
   Step Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
+  // The player left while it was on its way.
+  void StopFlight(const std::string& object) const;
   // The pictures that are left close up. Nothing may fly to them when they begin to.
   Step CloseUp(const std::vector<StripTask>& tasks) const;
 
