@@ -71,8 +71,9 @@ TEST_F(EntranceTest, OpensByPressesAcrossARestart) {
   for (const auto& [turns, number] : Moves()) {
     EXPECT_FALSE(common::IsEventDone("win_entrance"));
     Do({"press", (turns ? "obj_entrance_romb_" : "obj_entrance_round_") + std::to_string(number)});
-    Run(turns ? .4 : .7);
+    Run(turns ? .1 : 2);  // the next press comes while the disc still turns
     if (--left != 40) continue;
+    Run(2);
     Enter("level1");
     Run(1);
   }

@@ -5,7 +5,7 @@ namespace level1 {
 using namespace common_impl;
 using engine::Object;
 
-constexpr engine::Rect WINDOW{-227, -223, 457, 446}, WHOLE{-2000, -2000, 4000, 4000};
+constexpr engine::Rect WINDOW{-224, -222, 454, 443}, WHOLE{-2000, -2000, 4000, 4000};
 
 SafeLock::SafeLock()
     : CodePuzzle({.place = "zz_safe", .name = "safe", .needs = {"use_ultravioletlamp"}},
