@@ -93,6 +93,8 @@ TEST_F(PuzzleTest, CanBePlayedAgainAndAgain) {
   int won = 0;
   engine::Subscribe<common_impl::ReplayWon>([&](const auto& replay) { won += replay.scene == "mg_van_scr"; });
   const double start = Object("obj_van_scr_slot_12").Position().y;
+  EXPECT_EQ(Object("grm_van_scr_lane").Data("target"), "rm_mysteryroom");
+  EXPECT_EQ(Object("grm_van_scr_lane").Data("popup"), "");
   for (const int times : {1, 2}) {
     auto* puzzle = engine::Loaded<room::Room>("mg_van_scr");
     Call(puzzle, &room::Room::PreClose);
