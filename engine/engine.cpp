@@ -45,7 +45,8 @@ bool EnterNextLevel() {
 
 void Start(const Options& options) {
   if (options.window && !players.Take(options.data))
-    throw std::runtime_error("The game is already open, and its window has your players.");
+    throw std::runtime_error(
+        "The game is already open: look for its window. With --data FOLDER a second one can have players of its own.");
   platform::Open(options.trace, options.platform);
   if (options.cheat) platform::Answer("cheat_build", "1");
   OpenDocuments(options.assets);

@@ -108,12 +108,17 @@ struct Place {
   Place operator+(Place step) const { return {x + step.x, y + step.y}; }
 };
 
-// Two neighbours of a row blended with the two below them. What runs over in between falls away again.
-inline Lanes Down(Uint64 above, Uint64 below, int y) {
-  const Lanes from = First(Bytes(Longs{above, 0})), to = First(Bytes(Longs{below, 0}));
+// The pixels around a place: two neighbours of a row and the two below them.
+struct Around {
+  Longs above, below;  // in their first halves
+};
+
+// What runs over in between falls away again.
+inline Lanes Down(Around pixels, int y) {
+  const Lanes from = First(Bytes(pixels.above)), to = First(Bytes(pixels.below));
   return ((from << 8) + (to - from) * static_cast<uint16_t>(y >> 8 & 255) + 128) >> 8;
 }
-// And two such neighbours with one another, for two places at once.
+// Then left and right, for two places at once.
 inline Lanes Across(Lanes first, Lanes second, int firstX, int secondX) {
   const auto from = Lanes(__builtin_shufflevector(Longs(first), Longs(second), 0, 2)),
              to = Lanes(__builtin_shufflevector(Longs(first), Longs(second), 1, 3));
@@ -127,30 +132,33 @@ bool IsInside(const SDL_Surface& picture, Place at) {
          static_cast<unsigned>(at.y >> 16) < static_cast<unsigned>(picture.h - 1);
 }
 
-inline Lanes DownInside(const SDL_Surface& picture, Place at) {
+inline Around FindInside(const SDL_Surface& picture, Place at) {
   Uint64 above, below;
-  const Uint32* pixels = Row(picture, at.y >> 16) + (at.x >> 16);
-  std::memcpy(&above, pixels, sizeof above);
-  std::memcpy(&below, pixels + picture.pitch / 4, sizeof below);
-  return Down(above, below, at.y);
+  const Uint32* row = Row(picture, at.y >> 16) + (at.x >> 16);
+  std::memcpy(&above, row, sizeof above);
+  std::memcpy(&below, row + picture.pitch / 4, sizeof below);
+  return {Longs{above, 0}, Longs{below, 0}};
 }
 
 // Beyond the picture everything is clear.
-Lanes DownAtEdge(const SDL_Surface& picture, Place at) {
+Around FindAtEdge(const SDL_Surface& picture, Place at) {
   const int column = at.x >> 16, row = at.y >> 16;
   const auto pixel = [&](int x, int y) -> Uint64 {
     return x >= 0 && y >= 0 && x < picture.w && y < picture.h ? Row(picture, y)[x] : 0;
   };
-  return Down(pixel(column, row) | pixel(column + 1, row) << 32,
-              pixel(column, row + 1) | pixel(column + 1, row + 1) << 32, at.y);
+  return {Longs{pixel(column, row) | pixel(column + 1, row) << 32, 0},
+          Longs{pixel(column, row + 1) | pixel(column + 1, row + 1) << 32, 0}};
 }
 
 // The picture's colours at four places in a row.
-template <Lanes (*find)(const SDL_Surface&, Place)>
+template <Around (*find)(const SDL_Surface&, Place)>
 Bytes Sample(const SDL_Surface& picture, Place at, Place step) {
   const Place second = at + step, third = second + step, fourth = third + step;
-  return Pack(Across(find(picture, at), find(picture, second), at.x, second.x),
-              Across(find(picture, third), find(picture, fourth), third.x, fourth.x));
+  const Around a = find(picture, at), b = find(picture, second), c = find(picture, third), d = find(picture, fourth);
+  const Longs all = a.above | a.below | b.above | b.below | c.above | c.below | d.above | d.below;
+  if (all[0] == 0) return Bytes{};
+  return Pack(Across(Down(a, at.y), Down(b, second.y), at.x, second.x),
+              Across(Down(c, third.y), Down(d, fourth.y), third.x, fourth.x));
 }
 
 // Columns of the target, from the first to the one behind the last.
@@ -270,7 +278,7 @@ struct Painter::Stroke {
       const Place last{at.x + 3 * step.x, at.y + 3 * step.y};
       const bool inside = IsInside(*picture, at) && IsInside(*picture, last);
       Store(&line[static_cast<size_t>(x - seen.from)],
-            inside ? Sample<DownInside>(*picture, at, step) : Sample<DownAtEdge>(*picture, at, step));
+            inside ? Sample<FindInside>(*picture, at, step) : Sample<FindAtEdge>(*picture, at, step));
       at = last + step;
     }
     BlendRow(Row(target, row) + seen.from, line.data(), seen.to - seen.from, mix);

@@ -198,7 +198,8 @@ void Close() {
 void ForgetOldest() {
   if (!state) return;
   const std::lock_guard lock(state->mutex);
-  while (state->bytes > MOST_BYTES) {
+  constexpr int A_FRAME = 4;  // many at once would be felt
+  for (int gone = 0; gone < A_FRAME && state->bytes > MOST_BYTES; ++gone) {
     const auto oldest = state->entries.find(state->uses.back());
     if (!oldest->second->read) return;
     state->bytes -= oldest->second->Bytes();

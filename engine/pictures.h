@@ -28,7 +28,7 @@ struct Picture {
 void Open(SDL_Renderer* renderer);
 void Close();
 
-// Before a frame: lets go what wasn't drawn for longest, when there is too much. Within a frame every picture stays.
+// Before a frame: lets go some of what wasn't drawn for longest, when there is too much. Within a frame all stays.
 void ForgetOldest();
 
 // Begins to read a picture that will soon be drawn.

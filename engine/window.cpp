@@ -18,6 +18,7 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
+#include "engine/text.h"
 
 namespace engine {
 namespace {
@@ -185,6 +186,7 @@ void Open(const Options& options) {
   if (!state.window || (!state.renderer && !SDL_GetWindowSurface(state.window)))
     throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
   if (state.renderer) pictures::Open(state.renderer);
+  MeasureText({.id = "a"});  // fonts are looked up now, and not in the middle of a scene
   SDL_StartTextInput();
 }
 

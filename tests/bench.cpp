@@ -172,6 +172,8 @@ void Walk(const std::string& level) {
   Start({.assets = "build/assets", .data = "build/bench-data", .window = false});
   profiles::Add("BENCH");
   common::Start();
+  for (int tick = 0; tick < 300; ++tick) Tick(1. / 60);
+  Screenshot();  // every player has seen the intro, with its text
   double opening = Open(level);
   Slowest slowest;
   VisitRooms(slowest);
