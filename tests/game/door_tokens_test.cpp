@@ -37,6 +37,8 @@ TEST(DoorTokens, TheWholeRowGoesAsFarAsItsFirstOneCan) {
   board.Move(DoorTokens::LEFT, 5);
   EXPECT_EQ(board.Of(2), (Cell{1, 1}));
   EXPECT_EQ(board.Of(7), (Cell{3, 1}));
+  board.Move({}, 0);  // pressed, but not drawn
+  EXPECT_EQ(board.Of(7), (Cell{3, 1}));
 }
 
 // Whatever is done, no two tokens come to one cell, nor any beside the board: such a board wouldn't be restored.

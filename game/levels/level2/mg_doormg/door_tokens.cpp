@@ -74,6 +74,7 @@ DoorTokens::Slide DoorTokens::Ahead(Cell way) const {
 }
 
 void DoorTokens::Move(Cell way, int cells) {
+  if (cells == 0) return;  // let go at once, it has no way
   const Slide slide = Ahead(way);
   for (int step = std::min(cells, slide.cells); step > 0; --step) {
     for (const int token : slide.tokens) tokens_[token - 1] = tokens_[token - 1] + way;
