@@ -4,7 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
+#include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
 
@@ -63,7 +65,19 @@ std::vector<std::string> Targets() {
   return targets;
 }
 
+// A sign of the stencil on the desk is brought to its like by two sliders.
+static void SlideStencil(const Object& sign, const Object& like) {
+  constexpr double KNOB_TRAVEL = 278. / 800;
+  const engine::Vec way = like.FieldPosition() - sign.FieldPosition();
+  const std::string slider = "obj_" + common::GetObjectName(room::GetCurrent()) + "_slider_";
+  const auto by = [](double units) { return std::to_string(units * KNOB_TRAVEL); };
+  Do(std::vector<std::string>{"drag", slider + "1_ball", "by", by(way.x), "0"});
+  Do(std::vector<std::string>{"drag", slider + "2_ball", "by", "0", by(way.y)});
+}
+
 void DoAsShown(const std::vector<std::string>& targets) {
+  if (targets.size() == 2 && targets[1].ends_with("_traf")) return SlideStencil(targets[1], targets[0]);
+  if (targets.size() == 2 && targets[0].ends_with("_traf")) return SlideStencil(targets[0], targets[1]);
   const auto item = std::ranges::find_if(targets, IsItem);
   const auto place = std::ranges::find_if_not(targets, IsItem);
   if (item != targets.end() && place != targets.end()) return Do(std::vector<std::string>{"drag", *item, "to", *place});
