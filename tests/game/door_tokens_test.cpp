@@ -34,6 +34,7 @@ TEST(DoorTokens, TheWholeRowGoesAsFarAsItsFirstOneCan) {
   DoorTokens board;
   EXPECT_EQ(board.Ahead(DoorTokens::LEFT).cells, 2);
   for (const Cell way : {DoorTokens::RIGHT, DoorTokens::UP, DoorTokens::DOWN}) EXPECT_EQ(board.Ahead(way).cells, 0);
+  board.Move({}, 0);
   board.Move(DoorTokens::LEFT, 5);
   EXPECT_EQ(board.Of(2), (Cell{1, 1}));
   EXPECT_EQ(board.Of(7), (Cell{3, 1}));

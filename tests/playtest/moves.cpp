@@ -73,6 +73,9 @@ static void SlideStencil(const Object& sign, const Object& like) {
   const auto by = [](double units) { return std::to_string(units * KNOB_TRAVEL); };
   Do(std::vector<std::string>{"drag", slider + "1_ball", "by", by(way.x), "0"});
   Do(std::vector<std::string>{"drag", slider + "2_ball", "by", "0", by(way.y)});
+  Advance(.5);
+  const std::string name = common::GetObjectName(sign.Name());  // "deskhos_sign_6_traf"
+  if (const std::string lit = "spr_" + name.substr(0, name.rfind('_')) + "_clk"; Aim(lit)) Press(lit);
 }
 
 void DoAsShown(const std::vector<std::string>& targets) {
