@@ -115,13 +115,19 @@ TEST_F(Documents, ThePiecesLookLikeTheWhole) {
 }
 
 TEST_F(Documents, AnimationsKeepTheirTimes) {
-  Write("levels/a/rm_a/rm_a.svg", R"svg(<g id="rm_a">
+  Write("levels/a/rm_a/rm_a.svg",
+        R"svg(<defs><g id="spark"><circle r="3"/><animate attributeName="opacity" values="0;1" dur="4s"/></g></defs>
+    <g id="rm_a"><use id="anm_spark" href="#spark" x="50" y="60"/><g id="anm_sparks"><use href="#spark" x="7"/></g>
     <g id="anm_once"><rect width="10" height="10"><animateTransform attributeName="transform" type="translate" values="0 0;90 0" dur="3s"/></rect></g>
     <g id="anm_ever"><rect width="10" height="10"><animate attributeName="opacity" values="1;0;1" dur="2s" repeatCount="indefinite"/></rect></g>
     <g id="anm_two"><g data-sequence="open"><rect width="9" height="9"><set attributeName="visibility" to="hidden" dur="1.5s"/></rect></g>
       <g data-sequence="close"><rect width="9" height="9"><set attributeName="visibility" to="hidden" dur=".5s"/></rect></g></g></g>)svg");
   ASSERT_EQ(Compile(), "");
   Load();
+  EXPECT_EQ(Object("anm_spark").Length(), 4);
+  EXPECT_EQ(Object("anm_spark").Position(), (Vec{50, 60}));
+  EXPECT_EQ(Object("anm_sparks").Length(), 4);
+  EXPECT_EQ(Object("anm_sparks").HitArea().Centre(), (Vec{7, 0}));
   EXPECT_EQ(Object("anm_once").Length(), 3);
   EXPECT_FALSE(Object("anm_once").Playing());
   EXPECT_TRUE(Object("anm_ever").Playing());

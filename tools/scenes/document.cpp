@@ -260,6 +260,7 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
     copy.remove_attribute("x");
     copy.remove_attribute("y");
   }
+  Unfold(copy);
   if (Moves(copy)) {
     // What moves behind an opening is cut off at its bounds.
     const std::string clip = copy.attribute("clip-path").as_string();
@@ -276,6 +277,21 @@ void Reader::ReadObject(pugi::xml_node element, const Context& context) {
         room);
   }
   ReadChildren(element, {static_cast<int>(index), {}, scale, style});
+}
+
+// What is defined once and moves becomes a part of each thing that uses it: a picture of it would stand still.
+void Reader::Unfold(pugi::xml_node element) const {
+  if (std::string_view(element.name()) == "use") {
+    const auto definition = definitions_.find(element.attribute("href").as_string("#") + 1);
+    if (definition == definitions_.end() || !Moves(definition->second)) return;
+    const std::string place = element.attribute("transform").as_string() + std::string(" translate(") +
+                              element.attribute("x").as_string("0") + " " + element.attribute("y").as_string("0") + ")";
+    for (const char* name : {"href", "x", "y", "transform"}) element.remove_attribute(name);
+    element.append_attribute("transform") = place.c_str();
+    element.set_name("g");
+    element.append_copy(definition->second);
+  }
+  for (const pugi::xml_node child : element.children()) Unfold(child);
 }
 
 void Reader::ReadAttributes(pugi::xml_node element, ObjectDef& object) {

@@ -31,6 +31,7 @@ class Reader {
 
   void ReadChildren(pugi::xml_node element, const Context& context);
   void ReadObject(pugi::xml_node element, const Context& context);
+  void Unfold(pugi::xml_node element) const;
   void ReadAttributes(pugi::xml_node element, engine::ObjectDef& object);
   void ReadText(pugi::xml_node element, engine::ObjectDef& object, const Context& context);
   void ReadHitAreas(pugi::xml_node element, engine::ObjectDef& object);
