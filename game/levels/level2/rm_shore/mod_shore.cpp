@@ -110,10 +110,11 @@ void Shore::Shed() {
        .gateNeeds = {"clk_shedkey"},
        .sound = "common/audio/level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
-       .afar = [] { Free({"gho_shore_shedhos"}); },
-       .closes = true});
-  LeadsTo(zz, "ho_shedhos", {"use_torch"});
-  Scene("win_shedhos", "gho_shore_shedhos");
+       .afar = [] {
+         Free({"gho_shore_shedhos"});
+         Show({"gfx_shore_shedhos"});
+       }});
+  Scene("win_shedhos", "gho_shore_shedhos", zz);
 }
 
 // ---- the fence, the way to the base
