@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <string>
+#include <utility>
 
 #include "engine/platform.h"
 #include "game/levels/common/frames/puzzle.h"
@@ -93,7 +94,7 @@ void Door::Drag() {
 }
 
 void Door::Drop() {
-  axis_ = Axis::None;
+  if (std::exchange(axis_, Axis::None) == Axis::None) return;  // it was only touched
   board.Move(way_, static_cast<int>(std::lround(std::exchange(gone_, 0))));
   Moved(Sound("common/audio/level2/aud_mg_door_set"));
 }
