@@ -1,5 +1,5 @@
-// The player's save between memory and disk. Rooms needn't care: every room switch saves. Windows call ProfileSet when
-// a player is chosen or has just been made.
+// The player's save between memory and disk. Rooms needn't care: the game saves by itself (mod_room.h). Windows call
+// ProfileSet when a player is chosen or has just been made.
 #pragma once
 
 #include <string>

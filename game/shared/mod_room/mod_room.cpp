@@ -48,7 +48,7 @@ void Arrive() {
 }
 
 void Enter(const std::string& room) {
-  if (state->autosave) common::SaveProfiles();
+  Autosave();
   state->current = room;
   const Object fresh(room);
   fresh.Attach(LEVEL);
@@ -81,6 +81,9 @@ std::string GetCurrent() { return state->current; }
 Room* Current() { return Loaded<Room>(state->current); }
 bool HasOpened() { return state->opened; }
 void SetAutosave(bool on) { state->autosave = on; }
+void Autosave() {
+  if (state->autosave) common::SaveProfiles();
+}
 
 void SetCurrentRoomActive(bool on) {
   if (!state->changing) Object(state->current).SetActive(on).SetInput(on);

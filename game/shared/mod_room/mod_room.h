@@ -52,8 +52,10 @@ std::string GetCurrent();
 Room* Current();
 // False until the level's first room has opened.
 bool HasOpened();
-// Whether every switch saves.
+// Whether the game saves by itself: at every switch, and when the last close-up closes, so that a crash or a power cut
+// costs little.
 void SetAutosave(bool on);
+void Autosave();
 // A room under a close-up stands still and takes no input.
 void SetCurrentRoomActive(bool on);
 

@@ -69,6 +69,7 @@ void FinishClosing(const std::string& name) {
   if (!state->shown.empty()) return;
   Object(LAYER).SetOn(false);
   room::SetCurrentRoomActive(true);
+  room::Autosave();
 }
 
 void StartClosing(const std::string& name) {

@@ -15,7 +15,6 @@
 
 namespace common_impl {
 
-// A puzzle in an item is asked to Skip and Reset here.
 class ChapterItems : public room::Room {
  public:
   void Init() override;

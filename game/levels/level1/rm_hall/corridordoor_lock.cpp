@@ -5,7 +5,6 @@
 namespace level1 {
 
 using namespace common_impl;
-using engine::Object;
 
 namespace {
 
