@@ -17,7 +17,6 @@ using engine::Vec;
 namespace {
 
 constexpr double QUARTER = std::numbers::pi / 2;
-constexpr int MIDDLE = EntranceDiscs::MIDDLE;
 
 class Entrance : public PuzzleOf<EntranceDiscs> {
  public:
