@@ -17,14 +17,16 @@ double Value(const Object& object, Prop property) {
   return property == Prop::Y ? object.Position().y : object.Alpha();
 }
 
-// Buttons are called "btn_x", "obj_x" or, in windows, just "x"; their highlight is "spr_x_focus", "anm_x_focus" or, of
-// a word, "txt_x_focus".
+// Buttons are called "btn_x", "obj_x" or, in windows, just "x"; their highlight is "spr_x_focus", "anm_x_focus", of a
+// thing in several parts "obj_x_focus" or, of a word, "txt_x_focus".
 Object FocusOf(const std::string& button) {
   for (const std::string& name : {button, button.substr(button.find('_') + 1)}) {
     const Object moving("anm_" + name + "_focus"), still("spr_" + name + "_focus");
     if (moving && (GetPerformance() == Performance::FullEffects || !still)) return moving;
     if (still) return still;
-    if (const Object word("txt_" + name + "_focus"); word) return word;
+    for (const char* kind : {"obj_", "txt_"}) {
+      if (const Object other(kind + name + "_focus"); other) return other;
+    }
   }
   return {};
 }

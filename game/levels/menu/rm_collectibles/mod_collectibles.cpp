@@ -43,7 +43,7 @@ class ToyHouse : public BonusRoom {
   void Init() override {
     Object("spr_collectibles_light_1").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
     EachToy([this](int, const std::string& number) {
-      const Object toy = Toy(number), focus(toy.Name() + "_focus"), big = BigToy(number);
+      const Object toy = Toy(number), big = BigToy(number);
       interface::HoverButton(toy);
       toy.OnPress([=, this] { Enlarge(toy, big, {512, 384}); });
       HandCursor(big);
