@@ -85,12 +85,9 @@ bool Puzzle::IsSeen() const { return Object((IsItem(setting_.place) ? "deploy_" 
 
 // After a load, and when it is won.
 void Puzzle::Restore() {
-  if (IsEventDone(event_)) {
-    Object(panel_).SetInput(false);
-    return;
-  }
   Load(Event(event_).own);
   Draw();
+  if (IsEventDone(event_)) Object(panel_).SetInput(false);
 }
 
 // The last step before it is done: now, or in an earlier visit.
