@@ -1,5 +1,7 @@
 #include "game/levels/common/frames/chapter_items.h"
 
+#include <algorithm>
+
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_inventory/int_inventory.h"
@@ -118,7 +120,7 @@ void ChapterItems::Take(const TakeRow& row) {
     AddSubscriber(step, [=] {
       if (!AllDone(needs)) return;
       Free({picture});
-      Object(sparkle).SetVisible(true);
+      for (const Object shown : {picture, sparkle}) shown.SetVisible(true);
     });
   }
   if (!row.item.empty()) AddItemPart(item, row.event);
@@ -146,6 +148,19 @@ void ChapterItems::Remark(const std::string& place, const std::string& sound, co
     PlayAudio(sfx, sound);
     Run(show);
   });
+}
+
+void ChapterItems::LightPlus(const std::string& item, const std::vector<Part>& parts) {
+  const auto given = [](const Part& part) { return Or(part.from, "get_" + part.name); };
+  const auto fits = [=](const Part& part) {
+    return IsEventDone(given(part)) && !IsEventDone("use_" + part.name) &&
+           (part.after.empty() || IsEventDone(part.after));
+  };
+  const auto light = [=] { Object("spr_" + item + "_plus_light").SetAlpha(std::ranges::any_of(parts, fits) ? 1 : 0); };
+  for (const Part& part : parts) {
+    AddSubscriber(given(part), light);
+    AddSubscriber("use_" + part.name, light);
+  }
 }
 
 }  // namespace common_impl

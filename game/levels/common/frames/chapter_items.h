@@ -8,6 +8,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/mod_common_impl/hint.h"
@@ -60,6 +61,13 @@ class ChapterItems : public room::Room {
   void Take(const TakeRow& row);
   // What a press on a place shows while its tool is missing, beside its text.
   void Remark(const std::string& place, const std::string& sound, const Step& show);
+  // The plus of an item is lit while the player has something for it: LightPlus("spinning", {{"fishingline"}}).
+  struct Part {
+    std::string name;
+    std::string after = {};  // a step before which there is no place for it
+    std::string from = {};   // the step that gives it, if that isn't "get_<name>"
+  };
+  void LightPlus(const std::string& item, const std::vector<Part>& parts);
   // A step that has its own way of being done, like a puzzle.
   void Other(const std::string& event, const std::string& inv, const Code& changes);
 

@@ -1,6 +1,4 @@
 // What lies in the player's pockets in chapter 2, and the items that open.
-#include <algorithm>
-
 #include "engine/bus.h"
 #include "game/levels/common/frames/chapter_items.h"
 #include "game/levels/common/mod_common_impl/cold.h"
@@ -34,24 +32,6 @@ class Level2Inv : public ChapterItems {
   void HeaterSwitch();
 };
 REGISTER_MODULE(Level2Inv, "assets/levels/level2/mod_level2_inv", "level2_inv");
-
-// ---- the plus of an item is lit while the player has something for it
-
-struct Part {
-  std::string name, after = {};  // a step before which there is no place for it
-};
-
-static void LightPlus(const std::string& item, const std::vector<Part>& parts) {
-  const auto fits = [](const Part& part) {
-    return IsEventDone("get_" + part.name) && !IsEventDone("use_" + part.name) &&
-           (part.after.empty() || IsEventDone(part.after));
-  };
-  const auto light = [=] { Object("spr_" + item + "_plus_light").SetAlpha(std::ranges::any_of(parts, fits) ? 1 : 0); };
-  for (const Part& part : parts) {
-    AddSubscriber("get_" + part.name, light);
-    AddSubscriber("use_" + part.name, light);
-  }
-}
 
 // ---- the bottle: its cork sits tight
 
