@@ -502,8 +502,8 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
         },
         "cmn_timers");
     PlayAudio(voc, row.voice);
-    if (visits) scene.SetOn(true).SetAlpha(1).Attach(Root());
-    scene.Play("DoAnim", [=] { end(false); });
+    if (visits) scene.SetOn(true).Attach(Root());
+    Play(scene.Name())([=] { end(false); });
   };
   interface::DialogVideoShow({.video = row.inRoom.empty() ? scene : Object(),
                               .begin = begin,

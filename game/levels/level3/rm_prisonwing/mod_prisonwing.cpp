@@ -1,0 +1,444 @@
+// The prison wing, where the third chapter begins with an ambush. Later it is the way to Felice, who is behind bars, to
+// the store and to the lift; what the guards' shelf and desk hold opens them.
+#include "game/interface/int_dialog_video/int_dialog_video.h"
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/level3/rm_prisonwing/figure_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* AMBIENCE = "common/audio/level3/aud_prisonwing_env";
+constexpr const char* GIRL = "common/audio/level3/aud_prisonwing_girl_env";
+constexpr const char* MONSTER_NEAR = "common/audio/level3/aud_girl_monster_zz_env";
+constexpr const char* MONSTER_AFAR = "common/audio/level3/aud_girl_monster_loc_env";
+constexpr double FADE = .2;
+
+class PrisonWing : public StoryRoom {
+ public:
+  PrisonWing() : StoryRoom({.ambience = AMBIENCE, .effects = {"spr_cellwithmonster_light_2_add"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Ambush();
+  void Monster();
+  void Felice();
+  void Shelf();
+  void StoreroomDoor();
+  void Desk();
+  void Drawers();
+  void Soldier();
+  void Lift();
+
+  FigureLock figureLock_;
+};
+REGISTER_MODULE(PrisonWing, "assets/levels/level3/rm_prisonwing/mod_prisonwing", "rm_prisonwing");
+
+void PrisonWing::Story() {
+  Ambush();
+  Monster();
+  Felice();
+  Shelf();
+  StoreroomDoor();
+  Desk();
+  Drawers();
+  Soldier();
+  Lift();
+}
+
+// Until she has had the antidote, the one behind the bars is heard wherever the player stands.
+static void HearMonster(const char* from) {
+  if (!IsEventDone("vid_prisonwing_monster") || IsEventDone("use_antidotesyringe")) return;
+  StopAudio(from == MONSTER_NEAR ? MONSTER_AFAR : MONSTER_NEAR, FADE);
+  PlayAudio(env, from, true, FADE);
+}
+
+void PrisonWing::PreOpen() {
+  StoryRoom::PreOpen();
+  HearMonster(MONSTER_AFAR);
+  const bool begins = !IsEventDone("vid_prisonwing_ambush");
+  if (begins) InterfaceSetVisible(false);
+  Root().SetColor(begins ? engine::Color{0, 0, 0} : engine::Color{1, 1, 1});
+  if (!begins && !IsEventDone("dlg_prisonwing_villains")) PlayAudio(env, GIRL, true, FADE);
+}
+
+void PrisonWing::Open() {
+  if (!IsEventDone("beg_level3")) {
+    SetEventDone("beg_level3");
+    CallEventHandler("beg_level3");
+  }
+  StoryRoom::Open();
+}
+
+void PrisonWing::Close() {
+  StoryRoom::Close();
+  StopAudio(MONSTER_AFAR, FADE);
+}
+
+// ---- arrival: two who have waited for the player take his things and lock him up
+
+void PrisonWing::Ambush() {
+  const Names things = {"inv_elf_3", "inv_tongs_3", "inv_map_3", "inv_trihedron_3"};
+  AddSubscriber("beg_level3", [=] {
+    for (const std::string& item : things) interface::InventoryItemAdd(item);
+  });
+  AddSubscriber("vid_prisonwing_problems", [=] {
+    for (const std::string& item : things) interface::InventoryItemRemove(item);
+  });
+
+  Video({.event = "vid_prisonwing_ambush",
+         .sound = "common/audio/level3/aud_prisonwing_ambush",
+         .voice = "common/audio/level3/aud_prisonwing_ambush_voc",
+         .music = "common/audio/aud_danger1_mus",
+         .changes =
+             [this] {
+               Root().SetColor({1, 1, 1});
+               Free({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
+             },
+         .after = [] { PlayAudio(env, GIRL, true, FADE); }});
+
+  const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
+                    villains = "anm_prisonwing_villains_loc";
+  AddHint(event, {.room = Name(), .place = area});
+  Other(event, "", [=] { Delete({area, villains}); });
+  Object(area).OnPress([=, this] {
+    StartTalk({.event = event, .talk = {.name = "villains", .phrases = 3, .away = villains}, .after = [] {
+                 PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+                 StopAudio(GIRL, FADE);
+               }});
+  });
+  HandCursor(area, CURSOR_DIALOG_CHARACTER);
+
+  Video({.event = "vid_prisonwing_problems",
+         .needs = {event},
+         .sound = "common/audio/level3/aud_prisonwing_seriousproblems",
+         .voice = "common/audio/level3/aud_prisonwing_seriousproblems_voc",
+         .music = "common/audio/aud_danger2_mus",
+         .after = [] { GotoRoom("rm_cell_3"); }});
+}
+
+// ---- who gets out of his cell finds what the ice has made of Felice
+
+void PrisonWing::Monster() {
+  const std::string zz = "zz_cellwithmonster", calm = "anm_cellwithmonster_monster",
+                    angry = "anm_cellwithmonster_clk_monster";
+  Glow({"spr_cellwithmonster_light_2_add"}, 1, .6, .8);
+  subroom::Define(zz, {.open = [] { HearMonster(MONSTER_NEAR); }, .close = [] { HearMonster(MONSTER_AFAR); }});
+  Other("win_prison", "", [] {
+    Free({"anm_prisonwing_monster"});
+    Show({"anm_prisonwing_monster"});
+  });
+  Video({.event = "vid_prisonwing_monster",
+         .needs = {"win_prison"},
+         .sound = "common/audio/level3/aud_prisonwing_monsterbehindbars",
+         .voice = "common/audio/level3/aud_prisonwing_monsterbehindbars_voc",
+         .music = "common/audio/aud_danger_moment2_mus",
+         .changes =
+             [this] {
+               Show({"obj_prisonwing_cellwithmonster"});
+               LockMapRoom(ShortName(), false);
+             },
+         .after = [] { HearMonster(MONSTER_AFAR); }});
+
+  PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
+  Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
+          .text = "bbt_cellwithmonster_use_antidotesyringe",
+          .sound = "common/audio/level3/aud_touch_girl_monster",
+          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
+                            Hide({angry});
+                            Show({calm});
+                          })})});
+  Use({.event = "use_antidotesyringe",
+       .zz = zz,
+       .show = Together({Do([] { StopAudio(MONSTER_NEAR, FADE); }), FadeOut({calm}),
+                         FadeIn({"spr_cellwithmonster_monster_vaccine"})}),
+       .stays = {"spr_cellwithmonster_monster_vaccine"},
+       .changes =
+           [=] {
+             Delete({calm, angry});
+           },
+       .closes = true});
+}
+
+// ---- the antidote works, and Felice knows half of the code
+
+void PrisonWing::Felice() {
+  Video({.event = "vid_prisonwing_reconversion",
+         .needs = {"use_antidotesyringe"},
+         .sound = "common/audio/level3/aud_prisonwing_reversetransformation",
+         .music = "common/audio/aud_adventure2_mus",
+         .changes = [] {
+           Delete({"anm_prisonwing_cellwithmonster_monster"});
+           Show({"anm_prisonwing_cellwithmonster_girl"});
+           Free({"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"});
+         }});
+  Video({.event = "vid_prisonwing_felice",
+         .needs = {"vid_prisonwing_reconversion"},
+         .inRoom = "anm_prisonwing_felice",
+         .sound = "common/audio/level3/aud_girl_note_prisonwing",
+         .music = "common/audio/aud_danger_moment1_mus",
+         .changes = [] { Delete({"anm_prisonwing_felice"}); }});
+  AddSubscriber("dlg_prisonwing_felice", [] {
+    SetEventDone("get_codesheet");
+    interface::InventoryItemAdd("inv_codesheet");
+    interface::InventoryItemRemove("inv_notebookandpen");
+  });
+  Talk({.event = "dlg_prisonwing_felice",
+        .needs = {"vid_prisonwing_felice"},
+        .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
+        .goal = {.done = "save_felicia", .next = "off_machine"},
+        .after = [] { PlayAudio(sfx, "common/audio/aud_get_inv_sfx"); }});
+  Remark({.on = "obj_prisonwing_clk_girl", .text = "bbt_prisonwing_clk_girl"});
+}
+
+// ---- the shelf: a box with the player's things, a casket under lock, and a carpet bag
+
+void PrisonWing::Shelf() {
+  const std::string zz = "zz_shelf_3", boxShut = "spr_shelf_3_close", boxOpen = "spr_shelf_3_open";
+  Click({.event = "clk_box_3",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_box_shelf_prisonwing",
+         .show = Together({FadeOut({boxShut}), FadeIn({boxOpen})}),
+         .changes =
+             [=] {
+               Delete({boxShut});
+               Show({boxOpen});
+               Free({"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"});
+             },
+         .afar = [] { Show({"spr_prisonwing_shelf_3_box"}); }});
+  for (const char* event : {"get_trihedron_3", "get_tongs_3", "get_map_3"}) PickUp({.event = event, .zz = zz});
+
+  const std::string padlock = "anm_shelf_3_use_hacksaw";
+  Remark({.on = "obj_shelf_3_use_file_3",
+          .text = "bbt_shelf_3_use_file_3",
+          .sound = "common/audio/level3/aud_touch_casket_shelf_prisonwing",
+          .show = Nudge(padlock, -2)});
+  Use({.event = "use_file_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_file_3_prisonwing",
+       .show = Play(padlock),
+       .changes =
+           [=] {
+             Delete({padlock, "spr_shelf_3_casket_cap"});
+             Show({"obj_shelf_3_casket_open"});
+             Free({"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"});
+           },
+       .afar = [] { Show({"spr_prisonwing_shelf_3_open"}); }});
+  for (const char* event : {"get_figurinepart_3_3", "get_statuepart_3_1"}) PickUp({.event = event, .zz = zz});
+
+  const std::string clasp = "spr_shelf_3_carpetbagemblem", bagOpen = "spr_shelf_3_valise_open";
+  Use({.event = "use_carpetbagemblem",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_carpetbagemblem_prisonwing",
+       .show = InTurn({FadeIn({clasp}), Wait(.3), FadeIn({bagOpen})}),
+       .stays = {clasp, bagOpen},
+       .afar =
+           [] {
+             Free({"gho_prisonwing_shelfhos"});
+             Show({"gfx_prisonwing_shelfhos"});
+           },
+       .closes = true});
+  Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
+}
+
+// ---- the door of the store: a toy's arm sticks in its slot, and the note on it shows how the toy stands
+
+void PrisonWing::StoreroomDoor() {
+  const std::string zz = "zz_storeroomdoor_3", shut = "spr_storeroomdoor_3_door_close",
+                    open = "spr_storeroomdoor_3_door_open", opening = "anm_storeroomdoor_3_open_door",
+                    red = "spr_storeroomdoor_3_close_add", green = "spr_storeroomdoor_3_open_add";
+  BindNote("spr_storeroomdoor_3_note");
+  PickUp({.event = "get_figurinepart_3_1", .zz = zz});
+  Use({.event = "use_keycard_3",
+       .zz = zz,
+       .needs = {"get_figurinepart_3_1"},
+       .gateNeeds = {"get_figurinepart_3_1"},
+       .sound = "common/audio/level3/aud_use_keycard_3_prisonwing",
+       .show = InTurn({Play(opening), Together({FadeOut({shut}), FadeIn({open})})}),
+       .stays = {open, green},
+       .changes =
+           [=] {
+             Delete({shut, opening, red});
+           },
+       .afar =
+           [] {
+             Show({"spr_prisonwing_storeroomdoor_3_open"});
+             Free({"grm_prisonwing_storeroom_3"});
+           }});
+}
+
+// ---- the guards' desk: three drawers, and a toy soldier who has lost his head and both arms
+
+void PrisonWing::Desk() {
+  const std::string zz = "zz_securitydesk";
+  PickUp({.event = "get_suitamulet", .zz = zz});
+  PickUp({.event = "get_notebookandpen", .zz = zz});
+  Fragment("get_collect_2_3_1", zz);
+}
+
+void PrisonWing::Drawers() {
+  const std::string zz = "zz_securitydesk";
+  const auto drawer = [=](const std::string& number, const std::string& emblem, const Names& things) {
+    const std::string opening = "anm_securitydesk_open_" + number;
+    return UseRow{.zz = zz, .show = Together({FadeIn({emblem}), Play(opening)}), .changes = [=] {
+                    Delete({emblem, opening});
+                    Show({"obj_securitydesk_open_" + number});
+                    Free(things);
+                  }};
+  };
+  UseRow star = drawer("1", "spr_securitydesk_sheriffemblem",
+                       {"spr_securitydesk_sentencedtodeathemblem_3_2", "spr_securitydesk_diamondamulet"});
+  star.event = "use_starshapedemblem";
+  star.sound = "common/audio/level3/aud_use_starshapedemblem_prisonwing";
+  star.afar = [] { Show({"spr_prisonwing_securitydesk_open_2"}); };
+  Use(star);
+  PickUp({.event = "get_sentencedtodeathemblem_3_2", .zz = zz});
+  PickUp({.event = "get_diamondamulet", .zz = zz});
+
+  UseRow bulb = drawer("2", "spr_securitydesk_bulbemblem",
+                       {"spr_securitydesk_switchbutton_3", "spr_securitydesk_modelelement_3_1"});
+  bulb.event = "use_sparepartsemblem";
+  bulb.sound = "common/audio/level3/aud_use_sparepartsemblem_prisonwing";
+  bulb.afar = [] { Show({"spr_prisonwing_securitydesk_open_1"}); };
+  Use(bulb);
+  PickUp({.event = "get_switchbutton_3", .zz = zz});
+  PickUp({.event = "get_modelelement_3_1", .zz = zz});
+}
+
+void PrisonWing::Soldier() {
+  const std::string zz = "zz_securitydesk", afar = "spr_prisonwing_securitydesk_";
+  const auto part = [=](const std::string& number, const std::string& picture, const std::string& fromAfar) {
+    return UseRow{.event = "use_figurinepart_3_" + number,
+                  .sound = "common/audio/level3/aud_use_figurinepart_3_prisonwing",
+                  .stays = {picture},
+                  .afar = [=] { Show({afar + fromAfar}); }};
+  };
+  PartSet(
+      {.zz = zz,
+       .place = "obj_securitydesk_use_figurinepart",
+       .parts = {part("1", "spr_securitydesk_arm_2_right", "arm_2"), part("2", "spr_securitydesk_arm_1_left", "arm_1"),
+                 part("3", "spr_securitydesk_mmg_part_1_1", "head")}});
+  figureLock_.Init(Name());
+  Other(
+      "win_figure", zz,
+      [] {
+        Delete({"anm_securitydesk_open_3"});
+        Show({"obj_securitydesk_open_3"});
+        Free({"spr_securitydesk_elevatorkey"});
+      },
+      [=] { Show({afar + "open_3"}); });
+  PickUp({.event = "get_elevatorkey", .zz = zz, .cools = true});
+}
+
+// ---- the lift: an hourglass hides its keyhole, and behind the cover its wires are a puzzle
+
+// Once the cover is off, the lift leads to its wires until they are mended.
+static void LeadToWires() {
+  const bool broken = IsEventDone("clk_elevatorkey") && !IsEventDone("win_elevatormg");
+  Object("gmg_prisonwing_elevatormg").SetActive(broken).SetInput(broken);
+  Object("gzz_prisonwing_elevator_3").SetActive(!broken).SetInput(!broken);
+}
+
+// The first ride is seen.
+static void RideUp() {
+  OwnValues& own = Event("opn_prisonwing").own;
+  const char* sound = "common/audio/level3/aud_anm_elevator";
+  PlayAudio(sfx, sound);
+  if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
+  own.Set("rode", true);
+  StopAudio(MONSTER_AFAR, FADE);
+  InterfaceSetVisible(false);
+  Run(Play("anm_prisonwing_elevator2_close"), [] {
+    InterfaceSetVisible(true);
+    GotoRoom("rm_secondfloor_3");
+  });
+}
+
+void PrisonWing::Lift() {
+  const std::string zz = "zz_elevator_3", cover = "spr_elevator_3_close", key = "spr_elevator_3_key",
+                    turned = "spr_elevator_3_key_2", keyhole = "spr_elevator_3_lock", wires = "spr_elevator_3_open",
+                    hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1", doors = "anm_prisonwing_elevator2_open";
+  PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
+  Remark({.on = "obj_elevator_3_use_elevatorkey",
+          .text = "bbt_elevator_3_use_elevatorkey",
+          .sound = "common/audio/level3/aud_touch_elevator_cover_prisonwing",
+          .show = Together({Nudge(cover, 1, .6, Prop::X), Nudge(hourglass, 1, .6, Prop::X)})});
+  Use({.event = "use_elevatorkey",
+       .zz = zz,
+       .needs = {"get_sentencedtodeathemblem_3_1"},
+       .gateNeeds = {"get_sentencedtodeathemblem_3_1"},
+       .sound = "common/audio/level3/aud_use_elevatorkey_prisonwing",
+       .stays = {key},
+       .changes = [] { Free({"obj_elevator_3_clk_key"}); },
+       .afar = [] { Show({"spr_prisonwing_elevator_3_key"}); }});
+  Click({.event = "clk_elevatorkey",
+         .zz = zz,
+         .area = "obj_elevator_3_clk_key",
+         .needs = {"use_elevatorkey"},
+         .sound = "common/audio/level3/aud_touch_elevatorkey_prisonwing",
+         .show = InTurn({Together({FadeOut({key, keyhole}), FadeIn({turned})}),
+                         Together({FadeOut({cover, turned}), FadeIn({wires})})}),
+         .changes =
+             [=] {
+               Delete({cover, key, keyhole, turned});
+               Show({wires});
+             },
+         .afar =
+             [] {
+               Show({"spr_prisonwing_elevator_3_open"});
+               LeadToWires();
+             },
+         .closes = true});
+  LeadsTo(zz, "mg_elevatormg", {"clk_elevatorkey"});
+  Scene("win_elevatormg", "gmg_prisonwing_elevatormg");
+  Other(
+      "win_elevatormg", zz,
+      [] {
+        Delete({"spr_elevator_3_letter"});
+        Show({"spr_elevator_3_letter_on"});
+      },
+      [] {
+        Show({"spr_prisonwing_elevator_3_green"});
+        LeadToWires();
+      });
+
+  const auto openDoors = [=] {
+    Run(Together({Sound("common/audio/level3/aud_open_elevator_prisonwing"), Play(doors)}));
+  };
+  Click({.event = "clk_elevatorbtn",
+         .zz = zz,
+         .needs = {"win_elevatormg"},
+         .early = {.text = "bbt_elevator_3_clk_elevatorbtn"},
+         .sound = "common/audio/level3/aud_touch_elevator_button_prisonwing",
+         .show = FadeIn({"spr_elevator_3_button_push"}),
+         .afar =
+             [=] {
+               Show({"spr_prisonwing_elevator_3_open_doors"});
+               Object(doors).SetFrame(100);
+               Free({"grm_prisonwing_secondfloor_3"});
+             },
+         .after =
+             [=] {
+               Object(doors).SetFrame(0);
+               interface::KeyTaskDone("get_outprison", "neutralize_villains", openDoors);
+             }});
+  Object("grm_prisonwing_secondfloor_3").OnPress(RideUp);
+}
+
+}  // namespace level3
