@@ -361,9 +361,9 @@ void StoryRoom::Other(const std::string& event, const std::string& zz, const Cod
       event, [=, this] { engine::After(0, [=, this] { CloseFinished(zz); }); }, zz);
 }
 
-void StoryRoom::Fragment(const std::string& event, const std::string& zz) {
+void StoryRoom::Fragment(const std::string& event, const std::string& zz, const std::string& named) {
   const std::string place = "spr_" + GetObjectName(zz), own = place + "_" + GetObjectName(event);
-  const std::string picture = Object(own) ? own : place + "_collect_2";
+  const std::string picture = Or(named, Object(own) ? own : place + "_collect_2");
   Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
     PlayEffectHO(picture, [=, this] {
@@ -492,7 +492,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     }
     if (engine::HasString(StoryText("bbt_" + video))) ShowBbt("bbt_" + video);
     PlayAudio(mus, row.music);
-    EndScene(row.event, row.goal, row.after);
+    Run(row.then, [=, this] { EndScene(row.event, row.goal, row.after); });
   };
   const auto begin = [=, this] {
     engine::After(

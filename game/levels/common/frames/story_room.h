@@ -115,6 +115,7 @@ class StoryRoom : public room::Room {
     std::string sound = {}, voice = {};
     double soundDelay = 0;
     std::string music = {};  // afterwards, once
+    Step then = {};          // seen in the room before the story goes on
     Code changes = {};
     Goal goal = {};
     Code after = {};
@@ -151,7 +152,7 @@ class StoryRoom : public room::Room {
   void StartTalk(const TalkRow& row);
 
   // A fragment of a photo lies in a close-up, a collectible and a warm cloth in the room.
-  void Fragment(const std::string& event, const std::string& zz);
+  void Fragment(const std::string& event, const std::string& zz, const std::string& picture = "");
   void Collectible(const std::string& event);
   void WarmCloth(const std::string& hint);
 

@@ -1,5 +1,6 @@
 #include "game/levels/common/mod_common_impl/dialogue.h"
 
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_dialog_character/int_dialog_character.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/motion.h"
@@ -76,6 +77,7 @@ void ShowNext() {
 void DialogCharacterStart(const Dialogue& dialogue) {
   const RunAs level(nullptr);
   CloseSubRoomAll();
+  interface::BBTHide();
   const std::string room = room::GetCurrent();
   *state = {dialogue, GetObjectName(room) + "_" + dialogue.name};
   InterfaceSetVisible(false);
