@@ -1,0 +1,420 @@
+// The cell, in which the player is locked up: a rusty cabinet, a washbasin with a stubborn lever, a wall that crumbles,
+// and a door whose bars are a puzzle. Some of it only opens to who comes back with the right tools.
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/level3/rm_cell_3/bars_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Cell : public StoryRoom {
+ public:
+  Cell()
+      : StoryRoom({.ambience = "common/audio/level3/aud_cell_3_env",
+                   .effects = {"anm_cell_3_dust", "anm_cell_3_grate", "anm_cell_3_shine_1", "anm_cell_3_shine_2",
+                               "anm_washbasin_drop", "anm_bars_monster"}}) {}
+
+  void Open() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Cabinet();
+  void Mattress();
+  void Wall();
+  void Medals();
+  void Washbasin();
+  void Drain();
+  void Bars();
+  void Ball();
+  void Rats();
+
+  BarsLock barsLock_;
+};
+REGISTER_MODULE(Cell, "assets/levels/level3/rm_cell_3/mod_cell_3", "rm_cell_3");
+
+void Cell::Story() {
+  // Nobody travels out of a cell. The prison wing opens on the map when the player has seen what waits there.
+  AddSubscriber("opn_cell_3", [] {
+    if (!IsEventDone("vid_prisonwing_monster")) LockMapRoom("prisonwing", true);
+  });
+  Cabinet();
+  Mattress();
+  Wall();
+  Medals();
+  Washbasin();
+  Drain();
+  Bars();
+  Ball();
+  Rats();
+  Collectible("get_collect_item_3_1");
+  WarmCloth("get_mask_8");
+}
+
+// ---- the cabinet: a pie on it, and doors that want oil and a lever
+
+void Cell::Cabinet() {
+  const std::string zz = "zz_prisoncabinet", rusty = "anm_prisoncabinet_clk", oiled = "anm_prisoncabinet_clk_1",
+                    oil = "anm_prisoncabinet_butter", opening = "anm_prisoncabinet_open",
+                    open = "obj_prisoncabinet_open", rattle = "common/audio/level3/aud_touch_cabinet_cell";
+  PickUp({.event = "get_patty",
+          .zz = zz,
+          .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie"},
+          .cools = true});
+  Remark({.on = "obj_prisoncabinet_use_oilcan_3",
+          .text = "bbt_prisoncabinet_use_oilcan_3",
+          .sound = rattle,
+          .show = Play(rusty)});
+  Use({.event = "use_oilcan_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_oilcan_3_cell_3",
+       .show = InTurn({Do([=] { Hide({rusty}); }), Play(oil)}),
+       .changes =
+           [=] {
+             Delete({rusty, oil});
+             Show({oiled});
+             Free({"obj_prisoncabinet_use_hairbrush_3"});
+           },
+       .afar = [] { Delete({"spr_cell_3_prisoncabinet_rust"}); }});
+  Remark({.on = "obj_prisoncabinet_use_hairbrush_3",
+          .text = "bbt_prisoncabinet_use_hairbrush_3",
+          .sound = rattle,
+          .show = Play(oiled)});
+  Use({.event = "use_hairbrush_3",
+       .zz = zz,
+       .needs = {"use_oilcan_3"},
+       .gateNeeds = {"use_oilcan_3"},
+       .sound = "common/audio/level3/aud_use_hairbrush_3_cell_3",
+       .show = InTurn({Do([=] { Hide({oiled}); }), Play(opening), Together({FadeOut({opening}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({oiled, opening});
+             Show({open});
+           },
+       .afar =
+           [] {
+             Delete({"spr_cell_3_prisoncabinet_doors_1"});
+             Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
+             Free({"gho_cell_3_cabinethos_3"});
+             Show({"gfx_cell_3_cabinethos_3"});
+           }});
+  Scene("win_cabinethos_3", "gho_cell_3_cabinethos_3");
+}
+
+// ---- the mattress, and what somebody has sewn into it
+
+void Cell::Mattress() {
+  const std::string seam = "spr_cell_3_seam", cut = "anm_cell_3_incision";
+  Use({.event = "use_blade_3_1",
+       .item = "inv_blade_3",
+       .place = "obj_cell_3_use_blade_3",
+       .sound = "common/audio/level3/aud_use_blade_3_cell_3",
+       .show = InTurn({Do([=] { Hide({seam}); }), Play(cut)}),
+       .changes =
+           [=] {
+             Delete({seam, cut});
+             Free({"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"});
+           },
+       .keepsItem = true});
+  PickUp({.event = "get_hairbrush_3"});
+  PickUp({.event = "get_hacksaw_3", .items = [] { Show({"spr_clotheshanger_plus_light"}); }});
+}
+
+// ---- the wall: under the plaster are two niches, one for prisoners' tags, one for the medals of the condemned
+
+void Cell::Wall() {
+  const std::string zz = "zz_wall", crumbles = "common/audio/level3/aud_touch_wall_cell";
+  const auto plaster = [=](const std::string& n, const Names& frees, const Names& gone) {
+    const std::string patch = "anm_wall_plaster_" + n;
+    return ClickRow{.event = "clk_plaster_" + n,
+                    .zz = zz,
+                    .sound = crumbles,
+                    .show = Play(patch),
+                    .changes =
+                        [=] {
+                          Delete({patch});
+                          Free(frees);
+                        },
+                    .afar = [=] { Delete(gone); }};
+  };
+  Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
+  Click(plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"}));
+  Click(plaster("3", {"obj_wall_use_sentencedtodeathemblem"}, {}));
+
+  const std::string wire = "spr_wall_wire", opening = "anm_wall_open_2";
+  std::vector<UseRow> tags;
+  for (const std::string n : {"1", "2"}) {
+    tags.push_back({.event = "use_prisonersamulet_3_" + n,
+                    .needs = {"clk_plaster_1"},
+                    .gateNeeds = {"clk_plaster_1"},
+                    .sound = "common/audio/level3/aud_use_prisonersamulet_3_cell_3",
+                    .stays = {"spr_wall_prisonersamulet_3_" + n},
+                    .afar = [=] { Show({"spr_cell_3_wall_brick_1_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_wall_use_prisonersamulet",
+           .parts = tags,
+           .sound = "common/audio/level3/aud_touch_prisonersamulet_3_cell_3",
+           .opens = InTurn({Do([=] { Hide({wire}); }), Play(opening)}),
+           .changes =
+               [=] {
+                 Delete({wire, opening});
+                 Free({"spr_wall_oilcan_3"});
+               },
+           .afar = [] { Delete({"spr_cell_3_wall_brick_1"}); }});
+  PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}});
+}
+
+void Cell::Medals() {
+  const std::string zz = "zz_wall", lattice = "spr_wall_lattice", opening = "anm_wall_open_1";
+  std::vector<UseRow> medals;
+  for (const std::string n : {"1", "2"}) {
+    medals.push_back({.event = "use_sentencedtodeathemblem_3_" + n,
+                      .needs = {"clk_plaster_3"},
+                      .gateNeeds = {"clk_plaster_3"},
+                      .sound = "common/audio/level3/aud_use_sentencedtodeathemblem_3_cell_3",
+                      .stays = {"spr_wall_sentencedtodeathemblem_3_" + n},
+                      .afar = [=] { Show({"spr_cell_3_wall_brick_2_" + n}); }});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_wall_use_sentencedtodeathemblem",
+           .parts = medals,
+           .sound = "common/audio/level3/aud_touch_sentencedtodeathemblem_3_cell_3",
+           .opens = InTurn({Do([=] { Hide({lattice}); }), Play(opening)}),
+           .changes =
+               [=] {
+                 Delete({lattice, opening});
+                 Free({"spr_wall_file_3", "spr_wall_ampoulefile"});
+               },
+           .afar = [] { Delete({"spr_cell_3_wall_brick_2"}); }});
+  PickUp({.event = "get_file_3", .zz = zz});
+  PickUp({.event = "get_ampoulefile", .zz = zz, .items = [] { Show({"spr_antidoteampoule_plus_light"}); }});
+  Fragment("get_collect_2_3_3", zz);
+}
+
+// ---- the washbasin: a lever that needs a broom, a drain that needs a key
+
+static constexpr const char* DROPS = "common/audio/level3/aud_drops_cell";
+
+static void Drip() {
+  PlayAudio(sfx, DROPS);
+  Object("anm_washbasin_drop").Play("DoAnim", Drip);
+}
+
+static void StopDrip() {
+  StopAudio(DROPS, .2);
+  Object("anm_washbasin_drop").Stop();
+}
+
+void Cell::Washbasin() {
+  const std::string zz = "zz_washbasin", shaken = "anm_washbasin_click", pushed = "anm_washbasin_lever",
+                    whole = "spr_washbasin_over", crack = "spr_washbasin_chip", chip = "spr_washbasin_chip_over";
+  subroom::Define(zz, {.open = Drip, .close = StopDrip});
+  PickUp({.event = "get_prisonersamulet_3_1", .zz = zz});
+  // Whatever lies on the basin jumps with it.
+  Remark({.on = "obj_washbasin_use_broom_3",
+          .text = "bbt_washbasin_use_broom_3",
+          .sound = "common/audio/level3/aud_touch_sink_cell",
+          .show = Together({Play(shaken), Nudge("spr_washbasin_collect_2_3_2", -2, .4),
+                            Nudge("obj_washbasin_prisonersamulet_3_1", -2, .4)})});
+  Use({.event = "use_broom_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_broom_3_cell_3",
+       .show = InTurn({Do([=] {
+                         Hide({shaken, whole});
+                         Show({crack});
+                       }),
+                       Together({Play(pushed), FadeOut({chip}, 1.8)})}),
+       .changes =
+           [=] {
+             Delete({whole, shaken, chip, pushed});
+             Show({crack});
+             Free({"spr_washbasin_hairpin_3"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_cell_3_washbasin_push"});
+             Show({"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom", "spr_cell_3_washbasin_push_broom_over"});
+           }});
+  PickUp({.event = "get_hairpin_3", .zz = zz, .gone = {"spr_cell_3_washbasin_hairpin"}, .cools = true});
+  Fragment("get_collect_2_3_2", zz);
+}
+
+void Cell::Drain() {
+  const std::string zz = "zz_washbasin", key = "anm_washbasin_key", door = "anm_washbasin_open";
+  Use({.event = "use_trihedron_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_trihedron_3_cell_3",
+       .show = Play(key),
+       .changes = [=] {
+         Delete({key});
+         Show({door});
+         Free({"obj_washbasin_clk_drain"});
+       }});
+  Click({.event = "clk_drain",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_trihedron_3_cell_3",
+         .show = Play(door),
+         .changes = [=] {
+           Delete({door});
+           Show({"spr_washbasin_sink"});
+           Free({"spr_washbasin_figurinepart_3_2"});
+         }});
+  PickUp({.event = "get_figurinepart_3_2", .zz = zz});
+}
+
+// ---- the barred door, the way out
+
+void Cell::Bars() {
+  const std::string zz = "zz_bars", tagged = "anm_bars_clk", bare = "anm_bars_clk_1",
+                    tag = "spr_bars_prisonersamulet_3_2";
+  PickUp({.event = "get_prisonersamulet_3_2", .zz = zz, .gone = {"spr_cell_3_bars_amulet"}, .changes = [=] {
+            Delete({tagged});
+            Show({bare});
+          }});
+  const Step rattle = Play(bare),
+             rattleWithTag = InTurn({Do([=] { Hide({tag}); }), Play(tagged), Do([=] { Show({tag}); })});
+  Remark({.on = "obj_bars_use_hairpin_3",
+          .text = "bbt_bars_use_hairpin_3",
+          .sound = "common/audio/level3/aud_touch_door_cell",
+          .show = [=](engine::Callback end) {
+            (IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag)(std::move(end));
+          }});
+
+  const std::string lies = "spr_bars_broom_3_1", outside = "anm_bars_open_1", fished = "anm_bars_broom";
+  Use({.event = "use_longhook",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_longhook_cell_3",
+       .show = InTurn({Do([=] {
+                         Hide({outside, lies});
+                       }),
+                       Play(fished), Do([=] { Show({outside}); })}),
+       .changes =
+           [=] {
+             Delete({lies, fished});
+             Free({"spr_bars_broom_3"});
+             Show({"spr_bars_broom_3"});
+           },
+       .afar = [] { Delete({"spr_cell_3_bars_broom"}); },
+       .brings = "get_broom_3"});
+  PickUp({.event = "get_broom_3", .zz = zz});
+
+  const std::string picked = "anm_bars_open", area = "obj_bars_clk_mmg";
+  Use({.event = "use_hairpin_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_hairpin_3_cell_3",
+       .show = InTurn({Do([=] { Hide({bare}); }), Play(picked)}),
+       .changes =
+           [=] {
+             Delete({bare, picked});
+             Show({"obj_bars_grill_front", area});
+             Free({area});
+           },
+       .afar =
+           [] {
+             Delete({"spr_cell_3_bars_cap"});
+             Show({"spr_cell_3_bars_cap_2"});
+           }});
+  Click({.event = "clk_mmg", .zz = zz, .show = FadeIn({"spr_bars_shadow", "obj_bars_mmg"}), .changes = [] {
+           Show({"spr_bars_shadow"});
+         }});
+  barsLock_.Init(Name());
+  // The solved lock closes the close-up for good.
+  subroom::Define(zz, {.close = [] {
+                    if (IsEventDone("win_prison")) interface::KeyTaskDone("get_out", "get_outprison");
+                  }});
+  Other(
+      "win_prison", zz,
+      [] {
+        Delete({"spr_bars_grill_front_1", "obj_bars_mmg", "spr_bars_shadow"});
+      },
+      [] {
+        Delete({"spr_cell_3_bars_door"});
+        Free({"grm_cell_3_prisonwing"});
+      });
+}
+
+// ---- the iron ball, in which somebody keeps his tools
+
+void Cell::Ball() {
+  const std::string place = "obj_cell_3_use_tongs_3", grill = "anm_cell_3_forceps_press", tongs = "anm_cell_3_forceps",
+                    inside = "spr_cell_3_superlockpick_1", glint = "anm_cell_3_shine_1",
+                    picks = "spr_cell_3_superlockpick";
+  Remark({.on = place,
+          .text = "bbt_bed_use_tongs_3",
+          .sound = "common/audio/level3/aud_touch_ball_cell",
+          .show = Play(grill)});
+  Use({.event = "use_tongs_3_1",
+       .item = "inv_tongs_3",
+       .place = place,
+       .sound = "common/audio/level3/aud_use_tongs_3_cell_3",
+       .show = InTurn({Do([=] {
+                         Hide({grill, inside, glint});
+                       }),
+                       Play(tongs), Do([=] { Show({glint}); })}),
+       .stays = {"spr_cell_3_grill_over"},
+       .changes =
+           [=] {
+             Delete({grill, tongs, inside, "anm_cell_3_shine_2"});
+             Free({picks});
+             Show({picks});
+           },
+       .keepsItem = true,
+       .brings = "get_superlockpick"});
+  PickUp({.event = "get_superlockpick", .cools = true});
+}
+
+// ---- rats: who has been in the cabinet has company at every second visit, at first of some size
+
+static constexpr const char *COMES = "anm_cell_3_rat", *SITS = "anm_cell_3_rat_1", *FLEES = "anm_cell_3_rat_2",
+                            *BIG_ONE = "anm_cell_3_rat_3", *RAT = "obj_cell_3_rat_clk";
+
+void Cell::Rats() {
+  Other("win_cabinethos_3", "", [] { Object("obj_cell_3_anim_rat").SetAlpha(1).SetInput(true); });
+  Remark({.on = RAT,
+          .text = "bbt_cell_3_clk_rat",
+          .sound = "common/audio/level3/aud_touch_rat_cell",
+          .show = InTurn({Do([] {
+                            Hide({SITS});
+                            Object(RAT).SetInput(false);
+                          }),
+                          Play(FLEES), Do([] { Hide({FLEES}); })})});
+}
+
+void Cell::Open() {
+  const bool first = !IsEventDone("opn_cell_3");
+  StoryRoom::Open();
+  if (first) interface::KeyTaskAdd("get_out");
+
+  OwnValues& own = Event("opn_cell_3").own;
+  const int visit = own.Get("rat_clk", 0) + 1;
+  own.Set("rat_clk", visit);
+  if (!IsEventDone("win_cabinethos_3")) return;
+  if (!own.Get("rat_big", false)) {
+    own.Set("rat_big", true);
+    PlayAudio(sfx, "common/audio/level3/aud_rat_cell");
+    Play(BIG_ONE)([] { Hide({BIG_ONE}); });
+  }
+  if (visit % 2 != 0) return;
+  PlayAudio(sfx, "common/audio/level3/aud_show_rat_cell");
+  Play(COMES)([] {
+    Hide({COMES});
+    Object(SITS).SetActive(true).SetAlpha(1);
+    Object(RAT).SetInput(true);
+  });
+}
+
+void Cell::Close() {
+  StoryRoom::Close();
+  Object(COMES).Stop();
+  Hide({COMES, SITS});
+}
+
+}  // namespace level3
