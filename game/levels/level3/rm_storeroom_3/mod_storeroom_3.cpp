@@ -1,0 +1,256 @@
+// The prison's store: dark, with a bare wire in its switch box. Who brings light finds a chest, a bag and a trunk, each
+// with a lock of its own.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/port.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* AMBIENCE = "common/audio/level3/aud_storeroom_env";
+constexpr const char* SPARKS = "common/audio/level3/aud_electricity_storeroom_env";
+constexpr const char* LAMP = "common/audio/level3/aud_storeroom_light_env";
+
+class Storeroom3 : public StoryRoom {
+ public:
+  Storeroom3() : StoryRoom({.ambience = AMBIENCE, .effects = {"anm_switch_3_wire", "obj_shelves_reel"}}) {}
+
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void SwitchBox();
+  void Light();
+  void Skis();
+  void Chest();
+  void Bag();
+  void Trunk();
+};
+REGISTER_MODULE(Storeroom3, "assets/levels/level3/rm_storeroom_3/mod_storeroom_3", "rm_storeroom_3");
+
+void Storeroom3::Story() {
+  SwitchBox();
+  Light();
+  Skis();
+  Chest();
+  Bag();
+  Trunk();
+}
+
+// The wire crackles until there is tape around it, and the lamp hums as soon as it is lit.
+static void HearWire() {
+  if (!IsEventDone("use_isolatingtape_1")) return PlayAudio(env, SPARKS, true, .5);
+  StopAudio(SPARKS, .2);
+  if (IsEventDone("clk_switchbutton_3")) PlayAudio(env, LAMP, true, .5);
+}
+
+void Storeroom3::PreOpen() {
+  StoryRoom::PreOpen();
+  HearWire();
+}
+
+void Storeroom3::Close() {
+  StoryRoom::Close();
+  for (const char* sound : {AMBIENCE, SPARKS, LAMP}) StopAudio(sound, .2);
+}
+
+// ---- the switch box: the wire is bare, and the switch is missing
+
+void Storeroom3::SwitchBox() {
+  const std::string zz = "zz_switch_3", wire = "anm_switch_3_wire", tape = "anm_switch_3_tape";
+  Glow({"spr_storeroom_3_switch_3_amulet_add"}, 1, .6, .8);
+  subroom::Define(zz,
+                  {.preOpen = [] { StopAudio(AMBIENCE, .2); }, .close = [] { PlayAudio(env, AMBIENCE, true, .5); }});
+  PickUp({.event = "get_carpetbagemblem", .zz = zz, .gone = {"spr_storeroom_3_switch_3_amulet"}});
+  Use({.event = "use_isolatingtape_1",
+       .zz = zz,
+       .item = "inv_isolatingtape",
+       .place = "obj_switch_3_use_isolatingtape",
+       .sound = "common/audio/level3/aud_use_isolatingtape_storeroom_3",
+       .show = InTurn({Do([=] { Hide({wire}); }), Play(tape)}),
+       .changes =
+           [=] {
+             Delete({wire});
+             Object(tape).SetAlpha(1).SetFrame(350);
+           },
+       .afar =
+           [] {
+             Show({"spr_storeroom_3_switch_3_insulating_tape"});
+             Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
+           },
+       .keepsItem = true,
+       .after = HearWire});
+  Use({.event = "use_switchbutton_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_switchbutton_3_storeroom_3",
+       .stays = {"spr_switch_3_switch_off"},
+       .changes = [] { Free({"obj_switch_3_clk_switchbutton_3"}); },
+       .afar =
+           [] {
+             Show({"spr_storeroom_3_switch_3_switch", "spr_storeroom_3_switch_3_switch_on"});
+           }});
+}
+
+// ---- the light, which shows what else there is
+
+void Storeroom3::Light() {
+  const std::string off = "spr_switch_3_switch_off", on = "spr_switch_3_switch_on",
+                    click = "common/audio/level3/aud_touch_switchbutton_3_storeroom_3";
+  const Step up = Together({FadeOut({off}), FadeIn({on})}), down = Together({FadeOut({on}), FadeIn({off})});
+  Remark({.on = "spr_storeroom_3_over_1", .text = "bbt_storeroom_3_dark"});
+  Click({.event = "clk_switchbutton_3",
+         .zz = "zz_switch_3",
+         .needs = {"use_isolatingtape_1"},
+         .early = {.text = "bbt_switch_3_use_isolatingtape", .sound = click, .show = InTurn({up, down})},
+         .sound = click,
+         .show = InTurn({up, FadeIn({"spr_switch_3_back_light", "spr_switch_3_light"})}),
+         .changes =
+             [=] {
+               Hide({off});
+               Show({on, "spr_switch_3_back_light", "spr_switch_3_light"});
+             },
+         .afar =
+             [] {
+               Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back");
+               Delete({"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"});
+               Show({"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
+                     "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
+                     "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
+               Free({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
+             },
+         .closes = true,
+         .after = HearWire});
+}
+
+// Skis lean in the corner. They fall over once.
+void Storeroom3::Skis() {
+  const Object area("obj_storeroom_3_clk_skiing"), skis("anm_storeroom_3_skiing");
+  Other("clk_switchbutton_3", "", [=] {
+    const bool fallen = Event("opn_storeroom_3").own.Get("ski", false);
+    area.SetInput(!fallen);
+    if (fallen) skis.SetFrame(350);
+  });
+  area.OnPress([=] {
+    Run(Together({Sound("common/audio/level3/aud_touch_ski_storeroom"), Play(skis.Name())}), [=] {
+      Event("opn_storeroom_3").own.Set("ski", true);
+      area.SetInput(false);
+    });
+  });
+}
+
+// ---- the shelves: a hammer, a chest, a bag with a heart for a clasp
+
+void Storeroom3::Chest() {
+  const std::string zz = "zz_shelves", lid = "spr_shelves_cover_close", open = "spr_shelves_cover_open",
+                    put = "spr_shelves_key_1", turned = "spr_shelves_key_2";
+  PickUp({.event = "get_hammer_3", .zz = zz, .gone = {"spr_storeroom_3_shelves_hummer"}});
+  Use({.event = "use_chestkey_3",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_chestkey_3_storeroom_3",
+       .stays = {"obj_shelves_key"},
+       .changes = [] { Free({"obj_shelves_clk_chestkey_3"}); },
+       .afar = [] { Show({"spr_storeroom_3_shelves_key"}); }});
+  Click({.event = "clk_chestkey_3",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_chestkey_3_storeroom_3",
+         .show = InTurn({Together({FadeOut({put}), FadeIn({turned})}), Together({FadeOut({lid}), FadeIn({open})})}),
+         .changes =
+             [=] {
+               Delete({lid});
+               Show({open});
+               Free({"spr_shelves_plug"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_storeroom_3_shelves_cap"});
+               Show({"obj_storeroom_3_shelves_cap_open"});
+             }});
+  PickUp({.event = "get_plug", .zz = zz, .gone = {"spr_storeroom_3_shelves_plug"}, .cools = true});
+  Fragment("get_collect_2_3_7", zz, "spr_model_collect_2_3_7");
+  AddSubscriber(
+      "get_collect_2_3_7", [] { Delete({"spr_storeroom_3_shelves_collect"}); }, Name());
+}
+
+void Storeroom3::Bag() {
+  const std::string zz = "zz_shelves", bag = "anm_shelves_reel_1", clasp = "anm_shelves_reel_2",
+                    heart = "anm_shelves_reel_3", open = "anm_shelves_reel_4", empty = "anm_shelves_reel_5",
+                    syringe = "spr_shelves_syringe_3", mouth = "obj_shelves_syringe_3";
+  Use({.event = "use_heartsemblem_3",
+       .zz = zz,
+       .place = "obj_shelves_use_heartsemblem",
+       .needs = {"get_heartsemblem_3_1", "get_heartsemblem_3_2"},
+       .sound = "common/audio/level3/aud_use_heartemblem_3_storeroom_3",
+       .show = InTurn({Do([=] {
+                         Hide({clasp});
+                         Show({heart});
+                       }),
+                       Wait(.3)}),
+       .changes =
+           [=] {
+             Delete({bag, clasp, heart});
+             Show({open});
+             Free({syringe, mouth});
+           },
+       .afar = [] { Show({"obj_storeroom_3_shelves_bag_open"}); }});
+  PickUp({.event = "get_syringe_3",
+          .zz = zz,
+          .gone = {"spr_storeroom_3_shelves_syringe"},
+          .items = [] { Show({"spr_antidoteampoule_plus_light"}); },
+          .changes =
+              [=] {
+                Delete({open, mouth});
+                Show({empty});
+              },
+          .after = port::AskForRating});
+  // It can be taken wherever the open bag is pressed.
+  Object(mouth).OnPress(Object(syringe).GetHandlers().press);
+}
+
+// ---- the green trunk: below a moon and a star waits a lock that is a puzzle of its own
+
+void Storeroom3::Trunk() {
+  const std::string zz = "zz_case", cover = "spr_case_mg_close", lid = "spr_case_door_close",
+                    open = "spr_case_door_open";
+  BindNote("spr_case_note");
+  Use({.event = "use_sleepemblem_3",
+       .zz = zz,
+       .place = "obj_case_use_sleepemblem",
+       .needs = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
+       .gateNeeds = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
+       .sound = "common/audio/level3/aud_use_sleepemblem_3_storeroom_3",
+       .show = InTurn({FadeIn({cover + "_amulet_1", cover + "_amulet_2"}), FadeOut({cover})}),
+       .changes = [=] { Delete({cover}); },
+       .afar =
+           [] {
+             Delete({"obj_storeroom_3_case_mg"});
+             Show({"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"});
+             Free({"gmg_storeroom_3_casemg"});  // until it is solved, it covers the way into the close-up
+           },
+       .closes = true});
+  LeadsTo(zz, "mg_casemg", {"use_sleepemblem_3"});
+  Scene("win_casemg", "gmg_storeroom_3_casemg");
+  Other(
+      "win_casemg", zz,
+      [=] {
+        // Whoever comes back from the lock sees the lid go up.
+        InTurn({Wait(.5), Together({FadeOut({lid}), FadeIn({open})})})({});
+        Free({"spr_case_projectilewithsleepinggas"});
+      },
+      [] {
+        Delete({"obj_storeroom_3_case_cap_close"});
+        Show({"spr_storeroom_3_case_cap_open"});
+      });
+  PickUp({.event = "get_projectilewithsleepinggas",
+          .zz = zz,
+          .gone = {"spr_storeroom_3_sleepy_gas_grenade"},
+          .cools = true});
+}
+
+}  // namespace level3
