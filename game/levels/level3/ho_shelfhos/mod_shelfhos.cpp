@@ -1,0 +1,51 @@
+// The shelf in the prison wing, full of curios: their shadows tell what is wanted, six at a time. The last one is in
+// the piggy bank.
+#include "game/levels/common/frames/search_scene.h"
+#include "game/shared/mod_common/events.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+class Shelf : public SearchScene {
+ public:
+  Shelf()
+      : SearchScene({.room = "rm_prisonwing",
+                     .reward = "inv_heartsemblem",
+                     .effects = {"anm_*_web", "anm_*_light", "obj_*_anim"}}) {}
+
+ private:
+  void Story() override;
+  void Arrange() override;
+};
+REGISTER_SEARCH(Shelf, "level3", "shelfhos");
+
+void Shelf::Story() {
+  for (int number = 1; number <= 13; ++number) Task({.name = "object_" + std::to_string(number)});
+  Tool({.task = "object_13",
+        .tool = "spr_*_hammer",
+        .place = "obj_*_use_hammer",
+        .shadow = "spr_*_hammer_over",
+        .sound = "common/audio/level3/aud_ho_shelf_hammer",
+        .show = InTurn({Do([this] { Hide({Own("obj_*_use_hammer")}); }), Play(Own("anm_*_hammer"))}),
+        .end = [this] {
+          Object(Own("anm_*_hammer")).SetAlpha(1).SetFrame(300);
+          Show({Own("spr_*_object_13")});
+          Free({Own("spr_*_object_13")});
+        }});
+  Remark("spr_*_taskpanel_last_task", "bbt_shelfhos_use_hammer");
+  if (IsReplay()) return;
+  AddSubscriber("win_shelfhos", [] {
+    if (IsEventDone("win_shelfhos")) Show({"spr_suitamulet_plus_light"});
+  });
+}
+
+void Shelf::Arrange() {
+  if (Left() > 1) return;
+  Show({Own("spr_*_taskpanel_last_task")});
+  Free({Own("spr_*_taskpanel_last_task"), Own("spr_*_hammer"), Own("obj_*_use_hammer")});
+}
+
+}  // namespace level3
