@@ -1,0 +1,238 @@
+// The second floor: the elf in a golden cage, a bear of white stone with something in every hole, an oak door with two
+// locks, and swing doors behind which they all sit.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Prop;
+
+constexpr const char* AMBIENCE = "common/audio/level3/aud_secondfloor_3_env";
+constexpr const char* VOICES = "common/audio/level3/aud_murmur_secondfloor_env";
+constexpr const char* ELF_NEAR = "common/audio/level3/aud_elf_cell_zz_secondfloor_env";
+constexpr const char* ELF_AFAR = "common/audio/level3/aud_elf_cell_loc_secondfloor_env";
+constexpr double FADE = .2;
+
+class SecondFloor : public StoryRoom {
+ public:
+  SecondFloor() : StoryRoom({.ambience = AMBIENCE, .effects = {"spr_statue_3_light_add", "anm_hingeddoors_back"}}) {}
+
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void Story() override;
+  void Cage();
+  void Bear();
+  void OakDoor();
+  void SwingDoors();
+};
+REGISTER_MODULE(SecondFloor, "assets/levels/level3/rm_secondfloor_3/mod_secondfloor_3", "rm_secondfloor_3");
+
+// Until he is out of his cage, the elf is heard wherever the player stands.
+static void HearElf(const char* from) {
+  if (!IsEventDone("vid_secondfloor_3_intentions") || IsEventDone("get_elf_3")) return;
+  StopAudio(from == ELF_NEAR ? ELF_AFAR : ELF_NEAR, FADE);
+  PlayAudio(env, from, true, FADE);
+}
+
+void SecondFloor::Story() {
+  Video({.event = "vid_secondfloor_3_intentions",
+         .sound = "common/audio/level3/aud_secondfloor_3_evilintentions",
+         .voice = "common/audio/level3/aud_secondfloor_3_evilintentions_voc",
+         .music = "common/audio/aud_danger1_mus",
+         .after = [] { HearElf(ELF_AFAR); }});
+  Cage();
+  Bear();
+  OakDoor();
+  SwingDoors();
+  Collectible("get_collect_item_3_2");
+}
+
+void SecondFloor::PreOpen() {
+  StoryRoom::PreOpen();
+  HearElf(ELF_AFAR);
+}
+
+void SecondFloor::Close() {
+  StoryRoom::Close();
+  StopAudio(ELF_AFAR, FADE);
+}
+
+// ---- the cage: a golden paw unlocks it
+
+void SecondFloor::Cage() {
+  const std::string zz = "zz_cage", elf = "vid_cage_elf_3", excited = "vid_cage_elf_3_clk", shut = "obj_cage_close",
+                    open = "obj_cage_open";
+  subroom::Define(zz, {.preOpen = [] { HearElf(ELF_NEAR); }, .close = [] { HearElf(ELF_AFAR); }});
+  BindNote("spr_cage_note");
+  PickUp({.event = "get_statuepart_3_2", .zz = zz, .gone = {"spr_cage_statuepart_shadow"}});
+  Remark({.on = "obj_cage_use_dogemblem",
+          .text = "bbt_cage_use_dogemblem",
+          .sound = "common/audio/level3/aud_touch_elf_secondfloor",
+          .show = InTurn({Do([=] {
+                            StopAudio(ELF_NEAR, FADE);
+                            Hide({elf});
+                          }),
+                          Together({Play(excited), Nudge(shut, 1)}), Do([=] {
+                            Hide({excited});
+                            Show({elf});
+                            HearElf(ELF_NEAR);
+                          })})});
+  Use({.event = "use_dogemblem",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_dogemblem_secondfloor_3",
+       .stays = {"spr_cage_door_amulet"},
+       .changes = [] { Free({"obj_cage_clk_cagedoor"}); }});
+  Click({.event = "clk_cagedoor",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_dogemblem_secondfloor_3",
+         .show = Together({FadeOut({shut}), FadeIn({open})}),
+         .changes =
+             [=] {
+               Delete({shut});
+               Show({open});
+               Free({elf});
+             },
+         .afar = [] { Show({"spr_secondfloor_3_cage_open"}); }});
+  PickUp({.event = "get_elf_3",
+          .zz = zz,
+          .picture = elf,
+          .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
+          .cools = true,
+          .after = [] { StopAudio(ELF_NEAR, FADE); }});
+}
+
+// ---- the bear: gold between its teeth, a door in its belly, and a drawer in its pedestal
+
+void SecondFloor::Bear() {
+  const std::string zz = "zz_statue_3", afar = "spr_secondfloor_3_statue_3_cap_";
+  Glow({"spr_statue_3_light_add"}, 1, .6, .8);
+  Use({.event = "use_tongs_3_2",
+       .zz = zz,
+       .item = "inv_tongs_3",
+       .place = "obj_statue_3_use_tongs_3",
+       .sound = "common/audio/level3/aud_use_tongs_3_secondfloor_3",
+       .show = Play("anm_statue_3_nippers"),
+       .changes =
+           [] {
+             Delete({"anm_statue_3_nippers"});
+             Free({"spr_statue_3_spadesemblem"});
+             Show({"spr_statue_3_spadesemblem"});
+           },
+       .keepsItem = true,
+       .brings = "get_spadesemblem"});
+  PickUp({.event = "get_spadesemblem", .zz = zz});
+
+  const std::string belly = "spr_statue_3_close_door", inside = "obj_statue_3_open_2";
+  Remark({.on = "obj_statue_3_use_statuepart", .text = "bbt_statue_3_use_statuepart", .show = Nudge(belly, -2)});
+  std::vector<UseRow> thirds;
+  for (const std::string n : {"1", "2", "3"}) {
+    thirds.push_back({.event = "use_statuepart_3_" + n,
+                      .sound = "common/audio/level3/aud_use_statuepart_3_secondfloor_3",
+                      .stays = {"spr_statue_3_close_door_part_" + n}});
+  }
+  PartSet({.zz = zz,
+           .place = "obj_statue_3_use_statuepart",
+           .parts = thirds,
+           .sound = "common/audio/level3/aud_touch_statuepart_3_secondfloor_3",
+           .opens = Together({FadeOut({belly}), FadeIn({inside})}),
+           .changes =
+               [=] {
+                 Delete({belly});
+                 Show({inside});
+                 Free({"spr_statue_3_sleepemblem_3_2"});
+               },
+           .afar =
+               [=] {
+                 Delete({afar + "1_close"});
+                 Show({afar + "1_open"});
+               }});
+  PickUp({.event = "get_sleepemblem_3_2", .zz = zz, .item = "inv_sleepemblem_3"});
+
+  const std::string drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
+  Remark({.on = "obj_statue_3_use_statuedecoration",
+          .text = "bbt_statue_3_use_statuedecoration",
+          .sound = "common/audio/level3/aud_touch_casket_statue",
+          .show = Nudge(drawer, -2)});
+  Use({.event = "use_statuedecoration",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_statuedecoration_secondfloor_3",
+       .show = InTurn({FadeIn({drawer + "_part"}), Together({FadeOut({drawer}), FadeIn({pulled})})}),
+       .changes =
+           [=] {
+             Delete({drawer});
+             Show({pulled});
+             Free({"spr_statue_3_modelelement_3_3"});
+           },
+       .afar =
+           [=] {
+             Delete({afar + "2_close"});
+             Show({afar + "2_open"});
+           }});
+  PickUp({.event = "get_modelelement_3_3", .zz = zz});
+  Fragment("get_collect_2_3_4", zz);
+}
+
+// ---- the oak door: all four suits bring down the plate over its keyhole
+
+void SecondFloor::OakDoor() {
+  const std::string zz = "zz_officedoor_3", plate = "spr_officedoor_3_plastine", door = "anm_officedoor_3_door";
+  const Step falls = Together({Move(plate, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
+                               Move(plate, Prop::Alpha, {{0, 0, 1}, {.4, 0, 1}, {.6, 0, 0}}),
+                               Move(plate, Prop::Position, {{0, 0, 80, 45}, {.6, 0, 100, 200}})});
+  Use({.event = "use_allsuitsamulet",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_allsuitsamulet_secondfloor_3",
+       .show = InTurn({FadeIn({"obj_officedoor_3_allsuitsamulet"}), Wait(.3), falls}),
+       .changes =
+           [=] {
+             Delete({"spr_officedoor_3_frame", plate});
+             Show({door});
+             Free({"obj_officedoor_3_use_superlockpick"});
+           },
+       .afar = [] { Delete({"spr_secondfloor_3_officedoor_3_look"}); }});
+  Use({.event = "use_superlockpick",
+       .zz = zz,
+       .needs = {"use_allsuitsamulet"},
+       .gateNeeds = {"use_allsuitsamulet"},
+       .sound = "common/audio/level3/aud_use_superlockpick_secondfloor_3",
+       .show = Play(door),
+       .afar = [] {
+         Show({"obj_secondfloor_3_officedoor_3_open"});
+         Free({"grm_secondfloor_3_conferencehall"});
+       }});
+}
+
+// ---- the swing doors: once everybody behind them sleeps, the way through is free
+
+void SecondFloor::SwingDoors() {
+  const std::string zz = "zz_hingeddoors";
+  subroom::Define(zz, {.open = [] { EnvPlay({VOICES}, .5); },
+                       .close =
+                           [] {
+                             EnvPlay({AMBIENCE}, .5);
+                             HearElf(ELF_AFAR);
+                           }});
+  PickUp({.event = "get_keycard_3", .zz = zz});
+  Use({.event = "use_projectilewithsleepinggas", .zz = zz, .needs = {"get_keycard_3"}, .gateNeeds = {"get_keycard_3"}});
+  Video({.event = "vid_secondfloor_3_sleep",
+         .needs = {"use_projectilewithsleepinggas"},
+         .sound = "common/audio/level3/aud_secondfloor_3_massivesleep",
+         .voice = "common/audio/level3/aud_secondfloor_3_massivesleep_voc",
+         .music = "common/audio/aud_danger_moment1_mus",
+         .changes =
+             [] {
+               Delete({"spr_secondfloor_3_hingeddoors_door_1"});
+               Show({"spr_secondfloor_3_hingeddoors_door_2"});
+               Free({"grm_secondfloor_3_centralhall"});
+             },
+         .goal = {.done = "neutralize_villains", .next = "save_felicia"}});
+}
+
+}  // namespace level3
