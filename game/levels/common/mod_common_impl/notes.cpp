@@ -26,6 +26,7 @@ constexpr double OPENING = 0.3;
 struct Note {
   Object small, big;
   engine::Vec place;  // of the large picture
+  std::string remark;
 };
 engine::PerLevel<std::vector<Note>> open;
 
@@ -62,15 +63,14 @@ void Open(const Note& note) {
   note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 0}, {OPENING, engine::SlowBoth, 1}},
                    [] { interface::LockHide(); });
   open->push_back(note);
-  const std::string remark = "bbt_" + GetObjectName(note.small.Name());
-  if (engine::HasString(StoryText(remark))) ShowBbt(remark);
+  if (engine::HasString(StoryText(note.remark))) ShowBbt(note.remark);
 }
 
 }  // namespace
 
-void BindNote(Object small) {
+void BindNote(Object small, const std::string& remark) {
   const Object big(small.Name() + "_big");
-  const Note note{small, big, big.Position()};
+  const Note note{small, big, big.Position(), Or(remark, "bbt_" + GetObjectName(small.Name()))};
   small.OnPress([=] { Open(note); });
   HandCursor(small, CURSOR_LOUPE);
   big.OnPress([=] { Close(note); });

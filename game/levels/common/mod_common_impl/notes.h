@@ -1,12 +1,14 @@
 // Notes to read: "spr_x" opens to its large picture "spr_x_big" and closes with the next press. Items are refused
-// meanwhile. What the reader says to it is "bbt_x".
+// meanwhile. What the reader says to it is "bbt_x", or another remark.
 #pragma once
+
+#include <string>
 
 #include "engine/object.h"
 
 namespace common_impl {
 
-void BindNote(engine::Object note);
+void BindNote(engine::Object note, const std::string& remark = "");
 bool IsNoteOpen();
 void CloseNotes();
 
