@@ -132,7 +132,9 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   LoadLevelModules();
 
   const std::string& saved = Saved().Current().currentroom;
-  const bool known = Object(saved) && std::ranges::count(game().room_names, saved);
+  const auto has = [&](const std::vector<std::string>& rooms) { return std::ranges::count(rooms, saved) > 0; };
+  // The story's last words are rooms of the menu.
+  const bool known = Object(saved) && (has(game().room_names) || has(game().menu_moduls));
   const std::string room = known ? saved : game().start_room;
   if (!Object(room)) {
     Report("The story of \"" + level + "\" isn't told yet.");

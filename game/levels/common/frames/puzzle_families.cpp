@@ -100,7 +100,8 @@ void CodePuzzle::Draw() {
 
 void CodePuzzle::Press(int button) {
   board.Press(button);
-  const Step press = InTurn({Sound(look_.click), FadeIn({Own(Light(button))})});
+  const int place = static_cast<int>(board.Entry().size());
+  const Step press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
   if (!board.IsWrong()) return Moved(press);
   board.Clear();
   Moved(InTurn({press, Sound(look_.wrong), Restarts()}));

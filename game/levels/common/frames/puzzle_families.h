@@ -76,6 +76,8 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
 
   virtual std::string Button(int button) const = 0;
   virtual std::string Light(int button) const = 0;
+  // What else shows a press: a display, of which this is the next place.
+  virtual Step Shows(int /*place*/, int /*button*/) const { return InTurn({}); }
 
   void Bind() override;
   void Draw() override;

@@ -450,9 +450,8 @@ void StoryRoom::EndScene(const std::string& event, const Goal& goal, const Code&
   CallEventHandler(event);
   inScene_ = false;
   SetGoal(goal);
+  NextScene() ? LookForScene() : InterfaceSetVisible(true);
   after();
-  if (!NextScene()) return InterfaceSetVisible(true);
-  LookForScene();
 }
 
 void StoryRoom::Video(const VideoRow& row) {

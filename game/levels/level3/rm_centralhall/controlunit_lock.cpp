@@ -1,0 +1,54 @@
+#include "game/levels/level3/rm_centralhall/controlunit_lock.h"
+
+#include "game/shared/mod_common/audio.h"
+
+namespace level3 {
+
+using namespace common_impl;
+using engine::Object;
+
+constexpr int LETTERS = 5, KEYS = 26;
+
+ControlUnitLock::ControlUnitLock()
+    : CodePuzzle({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
+                 {{1, 7, 3, 3, 25}, KEYS, CodeBoard::Judged::WhenComplete},
+                 {.click = "common/audio/level3/aud_mg_control_unit_click",
+                  .wrong = "common/audio/level3/aud_mg_control_unit_wrong"}) {}
+
+std::string ControlUnitLock::Button(int button) const { return "obj_controlunit_3_mmg_clk_" + std::to_string(button); }
+std::string ControlUnitLock::Light(int button) const { return Button(button).replace(0, 3, "spr") + "_light"; }
+
+static std::string Slot(int place) { return "txt_controlunit_3_mmg_letter_" + std::to_string(place); }
+static void Write(int place, const std::string& key) {
+  Object(Slot(place)).SetText("str_controlunit_3_mmg_letter" + key).SetAlpha(1);
+}
+
+// The keys are loud enough without music.
+Step ControlUnitLock::Shows(int place, int button) const {
+  return InTurn({Do([=] {
+                   common::StopAllMus();
+                   Write(place, "_" + std::to_string(button));
+                 }),
+                 FadeIn({Slot(place)})});
+}
+
+Step ControlUnitLock::Restarts() {
+  Names slots;
+  for (int place = 1; place <= LETTERS; ++place) slots.push_back(Slot(place));
+  return FadeOut(slots);
+}
+
+void ControlUnitLock::Draw() {
+  CodePuzzle::Draw();
+  for (size_t place = 1; place <= LETTERS; ++place) {
+    const bool typed = place <= board.Entry().size();
+    Write(static_cast<int>(place), typed ? "_" + std::to_string(board.Entry()[place - 1]) : "");
+  }
+}
+
+Step ControlUnitLock::Opens() {
+  return InTurn({FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}),
+                 Sound("common/audio/level3/aud_mg_control_unit_win")});
+}
+
+}  // namespace level3

@@ -1,0 +1,298 @@
+// The central hall: a sleeping queen, a cabinet with the antidote, a computer without a plug, and the machine that
+// keeps the sun away. Who switches it off has won the story.
+#include "engine/platform.h"
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/gates.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/level3/rm_centralhall/controlunit_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace level3 {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* SPARKS = "common/audio/level3/aud_electricity_zz_centralhall_env";
+
+class CentralHall : public StoryRoom {
+ public:
+  CentralHall()
+      : StoryRoom({.ambience = "common/audio/level3/aud_centralhall_env",
+                   .effects = {"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "anm_sleepingone_zarine",
+                               "anm_antidotestoreroom_spark"}}) {}
+
+  void PreOpen() override;
+  void Open() override;
+
+ private:
+  void Story() override;
+  void Queen();
+  void Antidote();
+  void LampSocket();
+  void Computer();
+  void ControlUnit();
+  void Outro();
+
+  ControlUnitLock lock_;
+};
+REGISTER_MODULE(CentralHall, "assets/levels/level3/rm_centralhall/mod_centralhall", "rm_centralhall");
+
+// ---- the chair spins, and each time somebody else sits in it
+
+static std::string Chair() {
+  return Event("opn_centralhall").own.Get("chair", 1) == 2 ? "anm_centrallhall_chair_2" : "anm_centrallhall_chair_1";
+}
+
+static void SpinChair(const engine::Callback& end) {
+  const Object chair = Chair();
+  chair.Play("DoAnim", [=] {
+    chair.SetAlpha(0).SetFrame(0);
+    Event("opn_centralhall").own.Set("chair", chair.Name() == "anm_centrallhall_chair_1" ? 2 : 1);
+    Show({Chair()});
+    end();
+  });
+}
+
+void CentralHall::Story() {
+  Queen();
+  Antidote();
+  LampSocket();
+  Computer();
+  ControlUnit();
+  Remark({.on = "obj_centralhall_clk_chair",
+          .text = "bbt_centralhall_chair",
+          .sound = "common/audio/level3/aud_touch_armchair_centralhall",
+          .show = SpinChair});
+  Collectible("get_collect_item_3_3");
+  WarmCloth("get_mask_10");
+  Due("vid_centralhall_autro", {"win_switchoff"},
+      [this] { interface::KeyTaskDone("off_machine", "none", [this] { Outro(); }); });
+  Glow({"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "spr_computer_light_add", "spr_computer_light"},
+       .5, 1, 3);
+}
+
+void CentralHall::PreOpen() {
+  StoryRoom::PreOpen();
+  Show({Chair()});
+}
+
+// Who comes back from the computer's desktop sees what it prints.
+void CentralHall::Open() {
+  StoryRoom::Open();
+  if (!IsEventDone("win_computerhos") || IsEventDone("get_cabinetdesign")) return;
+  engine::After(0, [] {
+    if (GetCurrentSubRoom().empty()) OpenGate("gzz_centralhall_computer");
+  });
+}
+
+// ---- the queen: a key hangs from her finger, and her chest opens to a crowned heart
+
+void CentralHall::Queen() {
+  const std::string zz = "zz_sleepingone", closed = "spr_sleepingone_close", open = "spr_sleepingone_open";
+  PickUp({.event = "get_chestkey_3", .zz = zz, .gone = {"spr_centralhall_sleepingone_key"}});
+  Use({.event = "use_zarinedecoration",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_zarinedecoration_centralhall",
+       .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Together({FadeOut({closed}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({closed});
+             Show({open});
+             Free({"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"});
+           },
+       .afar = [] { Show({"spr_centralhall_sleepingone_open"}); }});
+  PickUp({.event = "get_smallhelicopter", .zz = zz});
+  PickUp({.event = "get_crossshapedbutton", .zz = zz});
+  Fragment("get_collect_2_3_8", zz, "spr_model_collect_2_3_8");
+}
+
+// ---- the antidote's cabinet: on its top sits a star that only the elf can reach
+
+void CentralHall::Antidote() {
+  const std::string zz = "zz_antidotestoreroom";
+  Use({.event = "use_elf_3_2",
+       .zz = zz,
+       .item = "inv_elf_3",
+       .place = "obj_antidotestoreroom_use_elf_3",
+       .sound = "common/audio/level3/aud_use_elf_3_centralhall",
+       .changes = [] { Free({"spr_antidotestoreroom_statuedecoration"}); },
+       .errand = "vid_antidotestoreroom_use_elf",
+       .brings = "get_statuedecoration"});
+  PickUp({.event = "get_statuedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_statuedecoration"}});
+}
+
+// ---- its door only opens while its lamp burns
+
+// Bare wires crackle when they are laid bare, and for a moment at each later look.
+static void Crackle() {
+  if (IsEventDone("clk_diodecap") && !IsEventDone("use_diode")) PlayAudio(sfx, SPARKS, true);
+}
+static void StopCrackling() { StopAudio(SPARKS, .2); }
+
+void CentralHall::LampSocket() {
+  const std::string zz = "zz_antidotestoreroom", cap = "spr_antidotestoreroom_lock_close",
+                    socket = "spr_antidotestoreroom_lock_open", sparks = "anm_antidotestoreroom_spark",
+                    old = "anm_antidotestoreroom_diode_removed", lamp = "anm_antidotestoreroom_diode",
+                    door = "spr_antidotestoreroom_door", open = "obj_antidotestoreroom_open";
+  subroom::Define(zz, {.preOpen = Crackle, .open = StopCrackling, .close = StopCrackling});
+  Click({.event = "clk_diodecap",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_cover_antidot_centralhall",
+         .show = Together({FadeOut({cap}), FadeIn({socket})}),
+         .changes =
+             [=] {
+               Delete({cap});
+               Show({socket, sparks});
+               Free({"obj_antidotestoreroom_clk_diode"});
+             },
+         .afar =
+             [] {
+               Delete({"spr_centralhall_antidotestoreroom_closed"});
+               Show({"spr_centralhall_antidotestoreroom_open"});
+             },
+         .after = Crackle});
+  Click({.event = "clk_diode",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_lamp_antidot_centralhall",
+         .show = Play(old),
+         .changes =
+             [=] {
+               Delete({old});
+               Free({"obj_antidotestoreroom_use_diode"});
+             },
+         .afar = [] { Delete({"spr_centralhall_antidotestoreroom_diod_2"}); }});
+  Use({.event = "use_diode",
+       .zz = zz,
+       .needs = {"clk_diode"},
+       .sound = "common/audio/level3/aud_use_diode_centralhall",
+       .show = InTurn({Do(StopCrackling), Play(lamp), Together({FadeOut({door}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Object(lamp).SetFrame(999);
+             Delete({door, sparks});
+             Show({open});
+             Free({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_centralhall_antidotestoreroom_door"});
+             Show({"spr_centralhall_antidotestoreroom_door_open", "spr_centralhall_antidotestoreroom_diod_1"});
+           }});
+  PickUp({.event = "get_zarinedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_zarinedecoration"}});
+  PickUp({.event = "get_antidoteampoule", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_antidote"}});
+}
+
+// ---- the computer: plug, tape, socket, and then somebody's desktop with a plan to print
+
+// Once it runs, its gate is the way to the desktop, unless something still lies beside it: closing it leads there, too.
+static void LeadToDesktop() {
+  const bool runs = IsEventDone("clk_plug") && !IsEventDone("win_computerhos");
+  const bool straight = runs && IsEventDone("get_cabinetpart_3_1");
+  Object("gho_centralhall_computerhos").SetActive(straight).SetInput(straight);
+  Object("gzz_centralhall_computer").SetActive(!straight).SetInput(!straight);
+}
+
+static void Print() {
+  if (!IsEventDone("win_computerhos") || IsEventDone("print_list")) return;
+  PlayAudio(sfx, "common/audio/level3/aud_ho_computer_win");
+  Run(Play("anm_computer_printer"), [] {
+    SetEventDone("print_list");
+    CallEventHandler("print_list");
+  });
+}
+
+void CentralHall::Computer() {
+  const std::string zz = "zz_computer", bare = "obj_computer_wire_1", wrapped = "anm_computer_use_tape",
+                    connected = "obj_computer_wire_2";
+  BindNote("spr_computer_note");
+  PickUp({.event = "get_cabinetpart_3_1", .zz = zz, .afar = LeadToDesktop});
+  Use({.event = "use_plug",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_plug_centralhall",
+       .stays = {"spr_computer_plug"},
+       .changes = [] { Free({"obj_computer_use_isolatingtape"}); }});
+  Use({.event = "use_isolatingtape_2",
+       .zz = zz,
+       .item = "inv_isolatingtape",
+       .place = "obj_computer_use_isolatingtape",
+       .needs = {"use_plug"},
+       .sound = "common/audio/level3/aud_use_isolatingtape_centralhall",
+       .show = InTurn({Do([=] { Hide({bare}); }), Play(wrapped)}),
+       .changes = [=] {
+         Delete({bare});
+         Object(wrapped).SetAlpha(1).SetFrame(500);
+         Free({"obj_computer_clk_plug"});
+       }});
+  Click({.event = "clk_plug",
+         .zz = zz,
+         .sound = "common/audio/level3/aud_touch_switch_centralhall",
+         .show = Together({FadeOut({wrapped}), FadeIn({connected})}),
+         .changes =
+             [=] {
+               Delete({bare, wrapped});
+               Show({connected, "spr_computer_on_display"});
+             },
+         .afar =
+             [] {
+               Show({"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
+                     "spr_centralhall_computer_light"});
+               LeadToDesktop();
+             },
+         .closes = true});
+  LeadsTo(zz, "ho_computerhos", {"clk_plug"});
+  Scene("win_computerhos", "gho_centralhall_computerhos");
+  Other("win_computerhos", zz, {}, LeadToDesktop);
+  subroom::Define(zz, {.open = Print});
+  Other("print_list", zz, [] {
+    Delete({"anm_computer_printer"});
+    Show({"spr_computer_cabinetdesign"});
+    Free({"spr_computer_cabinetdesign"});
+  });
+  PickUp({.event = "get_cabinetdesign", .zz = zz});
+}
+
+// ---- the control unit: what Felice wrote down is typed there, and then the machine itself can be reached
+
+void CentralHall::ControlUnit() {
+  const std::string zz = "zz_controlunit_3", sheet = "spr_controlunit_3_codesheet",
+                    button = "spr_controlunit_3_add_button";
+  PickUp({.event = "get_modelelement_3_2", .zz = zz});
+  Use({.event = "use_codesheet",
+       .zz = zz,
+       .sound = "common/audio/level3/aud_use_codesheet_centralhall",
+       .show = InTurn({FadeIn({sheet}), FadeIn({button})}),
+       .stays = {sheet, button}});
+  lock_.Init(Name());
+  Other(
+      "win_code_3", zz,
+      [] {
+        Delete({"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter", "obj_controlunit_3_mmg"});
+      },
+      [] {
+        Free({"gmg_centralhall_switchoff"});
+        Show({"gfx_centralhall_switchoff"});
+      });
+  Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
+}
+
+// ---- the sun comes back
+
+void CentralHall::Outro() {
+  PlayVideo({.event = "vid_centralhall_autro",
+             .sound = "common/audio/level3/aud_centralhall_outro_3",
+             .voice = "common/audio/level3/aud_centralhall_outro_3_voc",
+             .after = [this] {
+               Root().SetAlpha(0);  // the hall isn't seen again
+               InterfaceSetVisible(false);
+               EnvPlay({"common/audio/level3/aud_centrallhall_env"}, .5);
+               engine::platform::Service("milestone", "level_4");
+               GotoRoom("rm_credits");
+             }});
+}
+
+}  // namespace level3
