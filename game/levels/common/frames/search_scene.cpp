@@ -349,7 +349,7 @@ void SearchScene::Init() {
   const std::string win = Of("win_"), gate = "gho_" + GetObjectName(setting_.room) + "_" + ShortName();
   AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = gate});
   AddSubscriber(win, [=, this] {
-    if (IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
+    if (!setting_.reward.empty() && IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
   });
 }
 

@@ -29,7 +29,7 @@ class SearchScene : public room::Room {
  public:
   struct Setting {
     std::string room;           // where its gate is and the player comes back to
-    std::string reward;         // the item for the winner, which flies out of "spr_*_win"
+    std::string reward = {};    // the item for the winner, which flies out of "spr_*_win"
     Names effects = {};         // stand still with reduced effects
     bool cools = false;         // winning it takes a step of warmth
     std::string ambience = {};  // beside the music of all searches
