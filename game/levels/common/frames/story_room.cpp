@@ -64,6 +64,11 @@ Object SparkleOf(const std::string& gate) { return "gfx_" + GetObjectName(gate);
 
 void DeleteGate(const std::string& gate) { Delete({gate, SparkleOf(gate).Name()}); }
 
+void SetWay(const Object& gate, bool open) {
+  gate.SetActive(open).SetInput(open);
+  SparkleOf(gate.Name()).SetAlpha(open ? 1 : 0);
+}
+
 }  // namespace
 
 void GotoCloseUp(const std::string& room, const std::string& zz) {
@@ -406,12 +411,19 @@ void StoryRoom::Scene(const std::string& event, const std::string& gate, const s
                   }});
 }
 
-void StoryRoom::LeadsTo(const std::string& zz, const std::string& scene, const Names& needs) {
-  const std::string win = "win_" + GetObjectName(scene);
-  Subscribe(win, zz, {}, {});
+void StoryRoom::LeadsTo(const std::string& zz, const std::string& puzzle, const Names& needs) {
+  const std::string name = GetObjectName(puzzle), win = "win_" + name, gate = "gmg_" + ShortName() + "_" + name;
+  const auto waits = [=] { return AllDone(needs) && !IsEventDone(win); };
+  const auto showWay = [=, this] {
+    SetWay(gate, waits());
+    SetWay(Gate(zz), !waits());
+  };
+  Subscribe(win, zz, {}, showWay);
+  for (const std::string& need : needs) AddSubscriber(need, showWay, Name());
+  Scene(win, gate);
   subroom::Define(zz, {.close = [=, this] {
                     const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
-                    if (stays && AllDone(needs) && !IsEventDone(win)) GotoRoom(scene);
+                    if (stays && waits()) GotoRoom(puzzle);
                   }});
 }
 

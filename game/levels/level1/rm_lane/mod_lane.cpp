@@ -149,13 +149,6 @@ void Lane::StationEntrance() {
 
 // ---- the police van: its lock wants three parts, and then to be solved
 
-// While its lock waits to be solved, the van leads there.
-static void LeadToLock() {
-  const bool locked = IsEventDone("use_lockpart_1") && !IsEventDone("win_van");
-  Object("gmg_lane_van").SetActive(locked).SetInput(locked);
-  Object("gzz_lane_policevan").SetActive(!locked).SetInput(!locked);
-}
-
 void Lane::PoliceVan() {
   const std::string zz = "zz_policevan";
   PickUp({.event = "get_nippers", .zz = zz, .gone = {"spr_lane_policevan_nippers"}, .items = [] {
@@ -171,10 +164,8 @@ void Lane::PoliceVan() {
        .needs = {"get_lockpart_1", "get_lockpart_2", "get_lockpart_3"},
        .sound = "common/audio/level1/aud_use_lockpart_lane",
        .stays = {"spr_policevan_amulet_1", "spr_policevan_amulet_2", "spr_policevan_amulet_3"},
-       .afar = LeadToLock,
        .closes = true});
   LeadsTo(zz, "mg_van", {"use_lockpart_1"});
-  Scene("win_van", "gmg_lane_van");
   Other(
       "win_van", zz,
       [] {
@@ -182,10 +173,7 @@ void Lane::PoliceVan() {
         Free({"spr_policevan_batteringram"});
         Show({"obj_policevan_open"});
       },
-      [] {
-        Show({"spr_lane_policevan_open"});
-        LeadToLock();
-      });
+      [] { Show({"spr_lane_policevan_open"}); });
   PickUp({.event = "get_batteringram", .zz = zz, .gone = {"spr_lane_policevan_batteringram"}});
   Fragment("get_collect_2_1_2", zz);
 }

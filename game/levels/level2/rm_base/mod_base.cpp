@@ -206,13 +206,6 @@ void Base::ToolBox() {
 
 // ---- the helicopter: a pilot's wings uncover the lock of its door
 
-// While the lock waits to be solved, the helicopter leads there.
-static void LeadToLock() {
-  const bool locked = IsEventDone("use_aviatorsymbol") && !IsEventDone("win_doormg");
-  Object("gmg_base_doormg").SetActive(locked).SetInput(locked);
-  Object("gzz_base_helicopter").SetActive(!locked).SetInput(!locked);
-}
-
 static void ShowOpenDoor() {
   Delete({"spr_helicopter_door", "spr_base_helicopter_door"});
   Free({"spr_helicopter_electricfretsaw"});
@@ -243,23 +236,15 @@ void Base::Helicopter() {
              Delete({"spr_helicopter_amulet"});
              Show({lock});
            },
-       .afar =
-           [] {
-             Show({"spr_base_helicopter_open"});
-             LeadToLock();
-           },
+       .afar = [] { Show({"spr_base_helicopter_open"}); },
        .closes = true});
   LeadsTo(zz, "mg_doormg", {"use_aviatorsymbol"});
-  Scene("win_doormg", "gmg_base_doormg");
   const auto showDoor = [] {
     if (!IsDoorOpen()) return;
     Object("anm_helicopter_door_open").SetFrame(106);
     ShowOpenDoor();
   };
-  Other("win_doormg", zz, showDoor, [=] {
-    LeadToLock();
-    showDoor();
-  });
+  Other("win_doormg", zz, showDoor, showDoor);
   subroom::Define(zz, {.open = OpenDoor});
   PickUp({.event = "get_electricfretsaw", .zz = zz, .gone = {"spr_base_helicopter_hacksaw"}});
 }
