@@ -424,5 +424,8 @@ const Object& Object::SetText(std::string_view id, std::vector<std::string> para
 const Object& Object::SetTextSize(double size) const {
   return ChangeText(*this, [=](TextState& text) { text.size = size; });
 }
+const Object& Object::SetTextWidth(double width) const {
+  return ChangeText(*this, [=](TextState& text) { text.width = width; });
+}
 
 }  // namespace engine

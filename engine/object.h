@@ -123,6 +123,8 @@ class Object {
   const std::string& Text() const;
   const Object& SetText(std::string_view id, std::vector<std::string> params = {}) const;
   const Object& SetTextSize(double size) const;
+  // Longer lines are broken.
+  const Object& SetTextWidth(double width) const;
 
   // Property animations: one for each property, a new one replaces the old and drops its end callback. The end of one
   // on an object that doesn't exist comes on the next tick, so that no story waits for it.

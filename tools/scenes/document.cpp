@@ -27,7 +27,7 @@ constexpr double BASELINE = .255;
 constexpr int BAKED_FRAMES = 30;
 // Pixels for a unit, however much an object is enlarged.
 constexpr double MOST_DETAIL = 3;
-constexpr double MINIBACK = .25;
+constexpr double MINIBACK = .25, FIELD_HEIGHT = 768;
 
 const std::map<std::string_view, Kind> KINDS{
     {"spr", Kind::Picture},        {"txt", Kind::Text},      {"ted", Kind::TextEntry},   {"anm", Kind::Animation},
@@ -193,7 +193,9 @@ Reader::Reader(const std::string& file, std::string folder, Gallery& gallery)
     if (!IsObject(node.node())) definitions_.emplace(node.node().attribute("id").as_string(), node.node());
   }
   ReadChildren(xml_.document_element(), {});
-  AddMiniback();
+  if (std::any_of(document_.objects.begin(), document_.objects.end(), IsRoom)) {
+    AddView("assets/" + folder_ + "/miniback", MINIBACK);  // as maps and dialogs show it
+  }
 }
 
 void Reader::Fail(pugi::xml_node element, const std::string& text) {
@@ -385,15 +387,27 @@ void Reader::ReadHitAreas(pugi::xml_node element, ObjectDef& object) {
   search(search, element, {});
 }
 
-// A room's small picture, as maps and dialogs show it.
-void Reader::AddMiniback() {
-  if (std::none_of(document_.objects.begin(), document_.objects.end(), IsRoom)) return;
-  std::string content = "<clipPath id=\"the-field\"><rect x=\"-171\" width=\"1366\" height=\"768\"/></clipPath>";
-  content += "<g clip-path=\"url(#the-field)\">";
-  for (const pugi::xml_node child : xml_.document_element().children()) {
-    if (std::string_view(child.name()) != "defs") content += ToText(child);
+void Reader::AddView(const std::string& name, double scale) {
+  std::istringstream box(xml_.document_element().attribute("viewBox").as_string());
+  engine::Rect area;
+  box >> area.x >> area.y >> area.w >> area.h;
+  std::ostringstream content;
+  content << "<clipPath id=\"the-field\"><rect x=\"-171\" width=\"1366\" height=\"768\"/></clipPath>"
+          << "<g clip-path=\"url(#the-field)\">";
+  // A close-up fills the height, and night lies beside it.
+  if (area.h != FIELD_HEIGHT) {
+    const double factor = FIELD_HEIGHT / area.h;
+    content
+        << "<rect x=\"-171\" width=\"1366\" height=\"768\" fill=\"#1e3270\"/><g transform=\"translate(512 384) scale("
+        << factor << ") translate(" << -area.x - area.w / 2 << ' ' << -area.y - area.h / 2 << ")\">";
+  } else {
+    content << "<g>";
   }
-  gallery_.Add({Defs(content), content + "</g>", MINIBACK}, {}, "assets/" + folder_ + "/miniback");
+  for (const pugi::xml_node child : xml_.document_element().children()) {
+    if (std::string_view(child.name()) != "defs") content << ToText(child);
+  }
+  content << "</g></g>";
+  gallery_.Add({Defs(content.str()), content.str(), scale}, {}, name);
 }
 
 void Reader::ReadNamedPicture(pugi::xml_node element, const std::string& style) {

@@ -26,6 +26,9 @@ class Reader {
   const engine::Document& Finish();
   const std::vector<Problem>& Problems() const { return problems_; }
 
+  // The whole document as it stands at the start, as a picture in the shape of the field. `name` is its path.
+  void AddView(const std::string& name, double scale);
+
  private:
   struct Context;
 
@@ -49,7 +52,6 @@ class Reader {
   void ReadParts(pugi::xml_node group, const Place& place, const std::string& style);
   void Bake(pugi::xml_node element, pugi::xml_node animation, const Place& place, const std::string& style);
   void AddPart(engine::Part part, const std::string& content, const Place& place);
-  void AddMiniback();
   void ReadNamedPicture(pugi::xml_node element, const std::string& style);
 
   engine::Rect ClipArea(const std::string& reference) const;

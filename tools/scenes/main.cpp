@@ -8,10 +8,13 @@
 #include <memory>
 
 #include "tools/scenes/document.h"
+#include "tools/scenes/guide.h"
 
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr double GUIDE_PICTURE = .6;  // pixels for a unit
 
 struct Job {
   std::string file, level;
@@ -46,13 +49,15 @@ fs::path PlaceInGame(const fs::path& file, const fs::path& root) {
   return place.replace_extension(".scene");
 }
 
-bool UpToDate(const std::vector<fs::path>& sources, const fs::path& out, const fs::path& index, const char* self) {
+bool UpToDate(const std::vector<fs::path>& sources, const std::vector<fs::path>& guide, const fs::path& out,
+              const fs::path& index, const char* self) {
   if (!fs::exists(index) || Compiled(out).size() != sources.size()) return false;
   const auto made = fs::last_write_time(index);
   const auto older = [&](const fs::path& file) { return fs::last_write_time(file) < made; };
   // A folder is younger when a document was added to it or taken away.
-  return older(self) && std::all_of(sources.begin(), sources.end(),
-                                    [&](const fs::path& file) { return older(file) && older(file.parent_path()); });
+  return older(self) && std::ranges::all_of(guide, older) &&
+         std::all_of(sources.begin(), sources.end(),
+                     [&](const fs::path& file) { return older(file) && older(file.parent_path()); });
 }
 
 // Documents of one level are loaded together, and those that belong to no level with each of them.
@@ -95,7 +100,7 @@ int main(int argc, char** argv) {
   }
   const fs::path root = argv[1], out = argv[2], index = out / "pictures.txt";
   const auto sources = Sources(root);
-  if (UpToDate(sources, out, index, argv[0])) return 0;
+  if (UpToDate(sources, scenes::GuideSources(root), out, index, argv[0])) return 0;
 
   scenes::Gallery gallery(out);
   std::list<Job> jobs;
@@ -107,6 +112,15 @@ int main(int argc, char** argv) {
     problems.insert(problems.end(), job.reader->Problems().begin(), job.reader->Problems().end());
     fs::create_directories(job.out.parent_path());
   }
+  scenes::CompileGuide(
+      root, out,
+      [&](const std::string& scene, const std::string& picture) {
+        const auto job = std::ranges::find(jobs, scene, [](const Job& each) { return each.out.stem().string(); });
+        if (job == jobs.end()) return false;
+        job->reader->AddView(picture, GUIDE_PICTURE);
+        return true;
+      },
+      problems);
   for (const std::string& error : gallery.Draw()) problems.push_back({"pictures", 0, "", error});
   FindDoubles(jobs, problems);
   for (Job& job : jobs) std::ofstream(job.out) << engine::WriteDocument(job.reader->Finish());

@@ -1,4 +1,6 @@
+#include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 
@@ -13,8 +15,9 @@ class IntButtonGuide : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_BtnGuide;
   void Init() override {
-    HoverButton("obj_int_button_guide");
-    if (platform::Name() == "ios") Object("obj_int_button_guide").OnPress(LaunchGuide);
+    const Object button("obj_int_button_guide");
+    HoverButton(button);
+    button.OnPress([] { platform::Name() == "ios" ? LaunchGuide() : Send(Event_ButtonGuide_Click{}); });
   }
   // A level without the guide has no use for its button.
   void Load() override { Object("obj_int_button_guide").SetOn(FindModule("int_strategy_guide")); }

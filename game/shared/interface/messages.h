@@ -7,6 +7,7 @@
 namespace interface {
 
 struct Event_ButtonMap_Click {};
+struct Event_ButtonGuide_Click {};
 struct Event_ButtonMenu_Click {};
 struct Event_ButtonLock_Click {};
 struct Event_ButtonInfo_Click {};

@@ -52,7 +52,7 @@ constexpr Row WIDGETS[] = {
     {InterfaceWidget_Popup, ALL},
     {InterfaceWidget_Dialog, BOTH},
     {InterfaceWidget_Dialog_Task, CHAPTER},
-    {InterfaceWidget_StrategyGuide, CHAPTER | FRONT_END},
+    {InterfaceWidget_StrategyGuide, CHAPTER},
     {InterfaceWidget_Tutorial, BOTH},
     {InterfaceWidget_collectibles, CHAPTER},
     {InterfaceWidget_collectibles2, CHAPTER},

@@ -1,10 +1,7 @@
 #include "game/levels/common/mod_common_impl/bonus.h"
 
-#include <vector>
-
 #include "engine/module.h"
-#include "game/shared/interface/motion.h"
-#include "game/shared/interface/widget.h"
+#include "game/shared/interface/hud_guard.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {
@@ -13,8 +10,6 @@ using namespace common;
 using namespace interface;
 
 namespace {
-
-constexpr double FADE = 0.3;
 
 // Windows and messages aren't among them: they must always be able to show.
 constexpr WidgetId HIDDEN[] = {
@@ -27,31 +22,16 @@ constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_Dialog_Hint,   InterfaceWidget_Dialog_Task,  InterfaceWidget_Diary,
 };
 
-struct Before {
-  engine::Object widget;
-  bool input;
-};
-engine::PerLevel<std::vector<Before>> hidden;
+engine::PerLevel<HudGuard> hud;
 
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
-  if (!engine::Object(room) || !hidden->empty()) return;
-  for (const WidgetId& id : HIDDEN) {
-    const engine::Object widget(id.Name());
-    if (!widget.Visible()) continue;
-    hidden->push_back({widget, widget.Input()});
-    widget.SetInput(false);
-    FadeVisible(widget, false, FADE);
-  }
+  if (!engine::Object(room) || hud->IsHiding()) return;
+  hud->Hide(HIDDEN);
   GotoRoom(room, false);
 }
 
-void ExitBonusRm() {
-  for (const auto& [widget, input] : std::exchange(*hidden, {})) {
-    widget.SetInput(input);
-    FadeVisible(widget, true, FADE);
-  }
-}
+void ExitBonusRm() { hud->Restore(); }
 
 }  // namespace common_impl

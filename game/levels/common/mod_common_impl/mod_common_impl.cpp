@@ -2,6 +2,7 @@
 #include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/platform.h"
+#include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/levels/common/mod_common_impl/back.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
@@ -63,6 +64,7 @@ struct CommonImpl : Module {
 
   static void Buttons() {
     On<Event_ButtonMap_Click>(ButtonMap_Click);
+    On<Event_ButtonGuide_Click>(interface::StrategyGuideShow);
     On<Event_ButtonMenu_Click>(ButtonMenu_Click);
     On<Event_ButtonLock_Click>(ButtonLock_Click);
     On<Event_ButtonInfo_Click>(ButtonInfo_Click);
