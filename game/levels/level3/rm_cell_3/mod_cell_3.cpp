@@ -35,6 +35,7 @@ class Cell : public StoryRoom {
   void Bars();
   void Ball();
   void Rats();
+  void LetRatsIn();
 
   BarsLock barsLock_;
 };
@@ -371,7 +372,7 @@ void Cell::Ball() {
   PickUp({.event = "get_superlockpick", .cools = true});
 }
 
-// ---- rats: who has been in the cabinet has company at every second visit, at first of some size
+// ---- rats: whoever has been in the cabinet gets company at every second visit, and once a very large one
 
 static constexpr const char *COMES = "anm_cell_3_rat", *SITS = "anm_cell_3_rat_1", *FLEES = "anm_cell_3_rat_2",
                             *BIG_ONE = "anm_cell_3_rat_3", *RAT = "obj_cell_3_rat_clk";
@@ -388,11 +389,7 @@ void Cell::Rats() {
                           Play(FLEES), Do([] { Hide({FLEES}); })})});
 }
 
-void Cell::Open() {
-  const bool first = !IsEventDone("opn_cell_3");
-  StoryRoom::Open();
-  if (first) interface::KeyTaskAdd("get_out");
-
+void Cell::LetRatsIn() {
   OwnValues& own = Event("opn_cell_3").own;
   const int visit = own.Get("rat_clk", 0) + 1;
   own.Set("rat_clk", visit);
@@ -409,6 +406,13 @@ void Cell::Open() {
     Object(SITS).SetActive(true).SetAlpha(1);
     Object(RAT).SetInput(true);
   });
+}
+
+void Cell::Open() {
+  const bool first = !IsEventDone("opn_cell_3");
+  StoryRoom::Open();
+  if (first) interface::KeyTaskAdd("get_out");
+  LetRatsIn();
 }
 
 void Cell::Close() {
