@@ -127,6 +127,7 @@ void Level3Inv::Ampoule() {
          Object(files).SetFrame(500);
          Delete({"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
                  "spr_deploy_antidoteampoule_sawing_over"});
+         Free({"obj_antidoteampoule_use_syringe_3"});
          Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2");
        }});
   Use({.event = "use_syringe_3",
@@ -136,7 +137,8 @@ void Level3Inv::Ampoule() {
        .show = InTurn({Do([=] { Hide({files}); }), Play(fills)}),
        .changes =
            [=] {
-             Delete({"spr_deploy_antidoteampoule_ampoule_liquid"});
+             Delete({"spr_deploy_antidoteampoule_ampoule_liquid", files});
+             Object(fills).SetAlpha(1).SetFrame(500);
              Object(full + "_1").SetPosition({321, -133});
              Show({full + "_vacc"});
            },

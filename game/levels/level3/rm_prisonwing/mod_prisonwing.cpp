@@ -372,8 +372,9 @@ static void RideUp() {
 
 void PrisonWing::Lift() {
   const std::string zz = "zz_elevator_3", cover = "spr_elevator_3_close", key = "spr_elevator_3_key",
-                    turned = "spr_elevator_3_key_2", keyhole = "spr_elevator_3_lock", wires = "spr_elevator_3_open",
-                    hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1", doors = "anm_prisonwing_elevator2_open";
+                    turned = "spr_elevator_3_key_2", keyhole = "spr_elevator_3_lock", board = "spr_elevator_3_open",
+                    loose = "spr_elevator_3_loose", hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1",
+                    doors = "anm_prisonwing_elevator2_open";
   PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
   Remark({.on = "obj_elevator_3_use_elevatorkey",
           .text = "bbt_elevator_3_use_elevatorkey",
@@ -393,11 +394,11 @@ void PrisonWing::Lift() {
          .needs = {"use_elevatorkey"},
          .sound = "common/audio/level3/aud_touch_elevatorkey_prisonwing",
          .show = InTurn({Together({FadeOut({key, keyhole}), FadeIn({turned})}),
-                         Together({FadeOut({cover, turned}), FadeIn({wires})})}),
+                         Together({FadeOut({cover, turned}), FadeIn({board, loose})})}),
          .changes =
              [=] {
                Delete({cover, key, keyhole, turned});
-               Show({wires});
+               Show({board, loose});
              },
          .afar =
              [] {
@@ -409,9 +410,9 @@ void PrisonWing::Lift() {
   Scene("win_elevatormg", "gmg_prisonwing_elevatormg");
   Other(
       "win_elevatormg", zz,
-      [] {
-        Delete({"spr_elevator_3_letter"});
-        Show({"spr_elevator_3_letter_on"});
+      [=] {
+        Delete({loose, "spr_elevator_3_letter"});
+        Show({"spr_elevator_3_mended", "spr_elevator_3_letter_on"});
       },
       [] {
         Show({"spr_prisonwing_elevator_3_green"});
