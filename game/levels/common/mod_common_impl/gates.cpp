@@ -45,13 +45,14 @@ void Light(const Object& light, bool on) {
 void Bind(const Object& gate, const std::string& prefix) {
   const Cursor cursor = CursorOf(gate, prefix);
   const Object light = LightOf(gate);
-  gate.OnPress([=] {
+  const auto go = [=] {
     HideHints();
     if (prefix == "gzz") return OpenGate(gate);
     const std::string& target = gate.Data("target");
     if (!Object(target)) return ShowBbt("bbt_way_closed");  // a part of the story that isn't told yet
     GotoRoom(target);
-  });
+  };
+  if (!gate.GetHandlers().press) gate.OnPress(go);  // unless the room has a way of its own
   gate.OnEnter([=] {
     engine::ShowCursor(cursor);
     Light(light, true);

@@ -24,6 +24,7 @@ constexpr const char* AMBIENCE = "common/audio/level3/aud_prisonwing_env";
 constexpr const char* GIRL = "common/audio/level3/aud_prisonwing_girl_env";
 constexpr const char* MONSTER_NEAR = "common/audio/level3/aud_girl_monster_zz_env";
 constexpr const char* MONSTER_AFAR = "common/audio/level3/aud_girl_monster_loc_env";
+constexpr const char* RIDE = "anm_prisonwing_elevator2_close";  // until the room is left, its doors stay shut
 constexpr double FADE = .2;
 
 class PrisonWing : public StoryRoom {
@@ -88,6 +89,7 @@ void PrisonWing::Open() {
 
 void PrisonWing::Close() {
   StoryRoom::Close();
+  Hide({RIDE});
   StopAudio(MONSTER_AFAR, FADE);
 }
 
@@ -358,15 +360,14 @@ static void LeadToWires() {
 // The first ride is seen.
 static void RideUp() {
   OwnValues& own = Event("opn_prisonwing").own;
-  const char* sound = "common/audio/level3/aud_anm_elevator";
-  PlayAudio(sfx, sound);
+  PlayAudio(sfx, "common/audio/level3/aud_anm_elevator");
   if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
   own.Set("rode", true);
   StopAudio(MONSTER_AFAR, FADE);
   InterfaceSetVisible(false);
-  Run(Play("anm_prisonwing_elevator2_close"), [] {
-    InterfaceSetVisible(true);
+  Run(Play(RIDE), [] {
     GotoRoom("rm_secondfloor_3");
+    InterfaceSetVisible(true);
   });
 }
 
