@@ -52,8 +52,8 @@ std::string GetCurrent();
 Room* Current();
 // False until the level's first room has opened.
 bool HasOpened();
-// Whether the game saves by itself: at every switch, and when the last close-up closes, so that a crash or a power cut
-// costs little.
+// Whether the game saves by itself: at every switch, when a close-up or an item closes, and with every find, so that a
+// crash or a power cut costs little.
 void SetAutosave(bool on);
 void Autosave();
 // A room under a close-up stands still and takes no input.

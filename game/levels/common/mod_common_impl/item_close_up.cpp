@@ -7,6 +7,7 @@
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -32,6 +33,7 @@ void HideDeployInv() {
   const std::string item = closeUp.substr(CLOSE_UP.size());
   interface::DeployInvHide();
   engine::Send(ItemClosed{item});
+  room::Autosave();
 }
 
 std::string GetCurrentInv() { return interface::DeployInvCurrent(); }

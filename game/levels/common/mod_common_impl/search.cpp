@@ -64,6 +64,7 @@ void HoTaskFind(std::string_view object, std::string_view task) {
     interface::LockShow();  // until the reward is shown
   }
   PassingHoCheck();
+  room::Autosave();
 }
 
 bool HoItemFind(std::string_view item) {
@@ -77,6 +78,7 @@ bool HoItemFind(std::string_view item) {
   Object(place).SetInput(false);
   if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
   PassingHoCheck();
+  room::Autosave();
   return true;
 }
 

@@ -27,6 +27,7 @@ void Anatomy::Story() {
                            "bud", "eye", "jaw"}) {
     Task({.name = part});
   }
+  Remark("spr_*_cage", "bbt_anatomyhos_cage");
   Eye();
   Teeth();
 }
@@ -39,6 +40,7 @@ void Anatomy::Arrange() {
   const Hidden parts[] = {
       {"lungs", "rib"}, {"heart", "lungs"}, {"card", "heart"}, {"stomach", "liver"}, {"gallbladder", "liver"}};
   for (const auto& [part, behind] : parts) SetMarked(part, !IsFound(Own("spr_*_" + behind)));
+  engine::Object(Own("spr_*_cage")).SetInput(!IsFound(Own("spr_*_rib")));
 }
 
 void Anatomy::Eye() {

@@ -109,7 +109,11 @@ void Box::Lift(const std::string& boat) {
   }
   Kept().Set<std::string>("first", "");
   ShowSecond(first, boat);
-  if (PairOf(first) == PairOf(boat)) return See(Uncover(boat), [=, this] { Match(first, boat); });
+  const bool last = Left() == 2;  // who leaves now would miss the reward
+  if (PairOf(first) == PairOf(boat)) {
+    const engine::Callback match = [=, this] { Match(first, boat); };
+    return last ? Run(Uncover(boat), match) : See(Uncover(boat), match);
+  }
 
   const Step back = Together({Cover(first), Cover(boat)});
   See(InTurn({Uncover(boat), Do([this] { Tell("wrong"); }), Wait(.6), back}), [=, this] {
@@ -161,6 +165,7 @@ void Box::ShowFirst(const std::string& boat) const {
   for (const std::string& each : Boats()) {
     for (const char* side : {"left", "right"}) Object(Slot(each, side)).StopAnimation(Prop::Alpha).SetAlpha(0);
   }
+  for (const char* mark : {"anm_*_right_1", "anm_*_right_2", "anm_*_wrong_1", "anm_*_wrong_2"}) Hide({Own(mark)});
   Object(Slot(boat, "left")).Animate(Prop::Alpha, {{0, 0, 0}, {.2, 0, 0}, {.6, 0, 1}});
 }
 

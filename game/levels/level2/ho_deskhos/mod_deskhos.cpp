@@ -49,6 +49,7 @@ void Desk::Story() {
     Task({.name = sign, .objects = {lit}, .hint = {{lit}, {"obj_*_" + sign + "_hint", "obj_*_" + sign + "_traf"}}});
   }
   Task({.name = "design_2"});
+  Remark("spr_*_traf", "bbt_deskhos_traf");
   Slider(1);
   Slider(2);
 }

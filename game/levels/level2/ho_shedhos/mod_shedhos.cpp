@@ -54,6 +54,7 @@ void Shed::Story() {
         .show = Play(Own("anm_*_use_key")),
         .end = gone("anm_*_use_key"),
         .last = true});
+  Remark("obj_*_hacksaw_case", "bbt_shedhos_use_hacksaw");
 }
 
 }  // namespace level2

@@ -57,6 +57,10 @@ void Door::Bind() {
     start_ = engine::Pointer();
     Object(Own("obj_*_chip")).StartDrag();
   });
+  for (int other = 1; other <= DoorTokens::COUNT; ++other) {
+    if (other == DoorTokens::MOVABLE) continue;
+    Token(other).OnPress([] { PlayAudio(sfx, "common/audio/level2/aud_mg_door_stuck"); });
+  }
   OnDrag(
       "obj_*_chip", [this] { Drag(); }, [this] { Drop(); });
 }

@@ -34,6 +34,7 @@ class Engine : public PlacePuzzle {
   void Hear() const;
 
   void Entered(bool first) override;
+  Step Opens() override { return Wait(1.2); }  // it runs at last
   void Left() override { StopAudio(RUNNING, .2); }
   Step Restarts() override;
   void Won() override { PlayAudio(sfx, "common/audio/level2/aud_mg_gears_win"); }
