@@ -78,7 +78,9 @@ void AnswerPress(Object place) { Answer("bbt_" + GetObjectName(place.Name())); }
 
 void AnswerEarly(const std::string& where, const std::vector<std::string>& needs) {
   const auto missing = std::ranges::find_if(needs, [](const std::string& step) { return !IsEventDone(step); });
-  Answer(missing == needs.end() ? "" : "bbt_" + where + "_not_" + GetObjectName(*missing));
+  if (missing == needs.end()) return Answer("");
+  const std::string reason = "_not_" + GetObjectName(*missing);
+  Answer(Or(Written("bbt_" + where + reason), "bbt_" + GetObjectName(room::GetCurrent()) + reason));
 }
 
 }  // namespace common_impl

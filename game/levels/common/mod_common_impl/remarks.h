@@ -22,7 +22,8 @@ void PlayWrongApply();
 void Answer(const std::string& text);
 // What a place says to a press while its item is missing: "bbt_bus_use_coin" for "obj_bus_use_coin_1".
 void AnswerPress(engine::Object place);
-// Why something comes too early in "safe": "bbt_safe_not_lamp", while "get_lamp" or "use_lamp" isn't done.
+// Why something comes too early in "safe": "bbt_safe_not_lamp", while "get_lamp" or "use_lamp" isn't done. What holds
+// for the whole room is "bbt_office_not_lamp".
 void AnswerEarly(const std::string& where, const std::vector<std::string>& needs);
 
 }  // namespace common_impl

@@ -1,0 +1,39 @@
+#include "game/levels/levelext/rm_surveillanceroom/bookshelf_lock.h"
+
+namespace levelext {
+
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr double LIFTING = .3, LIFTED = 1.1;
+
+BookshelfLock::BookshelfLock()
+    : SwapPuzzle({.place = "zz_shelves_4", .name = "bookshelf", .needs = {"use_case_4_1", "use_case_4_2"}},
+                 {{10, 3, 4, 6, 9, 2, 1, 12, 5, 7, 8, 11}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}},
+                 {.choose = "common/audio/levelext/aud_mg_shelves_select",
+                  .swap = "common/audio/levelext/aud_mg_shelves_move",
+                  .seconds = .3}) {}
+
+std::string BookshelfLock::Piece(int book) const { return "spr_shelves_4_book_" + std::to_string(book); }
+
+void BookshelfLock::Mark(int book, bool lifted) const {
+  const Object back(Piece(book));
+  const double from = back.ScaleX(), to = lifted ? LIFTED : 1;
+  back.SetZ(lifted ? 50 : 0);
+  if (from != to) back.Animate(Prop::Scale, {{0, 0, from}, {LIFTING, 0, to}});
+}
+
+Step BookshelfLock::Opens() {
+  const std::string eye = "anm_shelves_4_book";
+  return InTurn({Wait(LIFTING), Sound("common/audio/levelext/aud_mg_shelves_win"),
+                 Do([] { Hide({"obj_shelves_4_mmg"}); }), Play(eye)});
+}
+
+void BookshelfLock::ShowWon() {
+  board.Solve();
+  Draw();
+  for (int book = 1; book <= board.Count(); ++book) Object(Piece(book)).SetInput(false);
+}
+
+}  // namespace levelext
