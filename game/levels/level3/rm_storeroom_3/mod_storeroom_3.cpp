@@ -231,11 +231,9 @@ void Storeroom3::Trunk() {
            [] {
              Delete({"obj_storeroom_3_case_mg"});
              Show({"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"});
-             Free({"gmg_storeroom_3_casemg"});  // until it is solved, it covers the way into the close-up
            },
        .closes = true});
   LeadsTo(zz, "mg_casemg", {"use_sleepemblem_3"});
-  Scene("win_casemg", "gmg_storeroom_3_casemg");
   Other(
       "win_casemg", zz,
       [=] {
