@@ -1,0 +1,109 @@
+// The lock of the fireproof safe: arrows are written in a row, and then a drop of water runs as they say.
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "game/levels/common/frames/puzzle.h"
+#include "game/levels/levelext/mg_safe_4/arrow_program.h"
+#include "game/shared/mod_common/audio.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+namespace {
+
+constexpr const char* RUNS = "common/audio/levelext/aud_mg_safe_4_move";
+
+class SafeLock : public PuzzleOf<ArrowProgram> {
+ public:
+  SafeLock() : PuzzleOf({.room = "rm_surveillanceroom", .closeUp = "zz_fireproofcabinet"}) {}
+
+ private:
+  std::string Drop() const { return Own("spr_*_chip"); }
+  std::string Slot(size_t number) const { return Own("spr_*_arrow_" + std::to_string(number)); }
+
+  void Bind() override;
+  void Draw() override;
+  Step Opens() override;
+
+  void Add(int arrow);
+  void TakeBack();
+  void Start();
+  Step Run() const;
+  Step Fail(size_t arrows) const;
+};
+REGISTER_PUZZLE(SafeLock, "levelext", "safe_4");
+
+void SafeLock::Bind() {
+  for (int arrow = ArrowProgram::UP; arrow <= ArrowProgram::LEFT; ++arrow) {
+    OnPress("obj_*_clk_arrow_" + std::to_string(arrow), [=, this] { Add(arrow); });
+  }
+  OnPress("obj_*_clk_arrow_reset", [this] { TakeBack(); });
+  OnPress("obj_*_clk_arrow_start", [this] { Start(); });
+}
+
+void SafeLock::Draw() {
+  const auto [x, y] = board.Way().front();
+  Object(Drop()).SetPosition({x, y}).SetAlpha(1);
+  const auto& arrows = board.Arrows();
+  for (size_t number = 1; number <= ArrowProgram::LENGTH; ++number) {
+    const Object slot(Slot(number));
+    const bool filled = number <= arrows.size();
+    slot.SetAlpha(filled ? 1 : 0);
+    if (filled) slot.SetPicture("assets/levels/levelext/mg_safe_4/anims/arrow_" + std::to_string(arrows[number - 1]));
+  }
+}
+
+void SafeLock::Add(int arrow) {
+  if (board.IsFull()) return;
+  board.Add(arrow);
+  Draw();
+  Moved(Together({Sound("common/audio/levelext/aud_mg_safe_4_click"), FadeIn({Slot(board.Arrows().size())})}));
+}
+
+void SafeLock::TakeBack() {
+  const size_t last = board.Arrows().size();
+  if (last == 0) return;
+  board.TakeBack();
+  Moved(FadeOut({Slot(last)}));
+}
+
+// The win shows how the drop comes to the flame.
+void SafeLock::Start() {
+  const size_t arrows = board.Arrows().size();
+  const Step run = Run();
+  board.Start() ? Moved() : Moved(InTurn({run, Fail(arrows)}));
+}
+
+Step SafeLock::Opens() { return InTurn({Run(), Sound("common/audio/levelext/aud_mg_safe_4_win")}); }
+
+Step SafeLock::Run() const {
+  constexpr double SECONDS_PER_UNIT = .005;
+  const auto way = board.Way();
+  std::vector<Step> moves;
+  for (size_t ring = 1; ring < way.size(); ++ring) {
+    const auto from = way[ring - 1], to = way[ring];
+    const double seconds = SECONDS_PER_UNIT * std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
+    moves.push_back(Sound(RUNS));
+    moves.push_back(Move(Drop(), Prop::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}}));
+    moves.push_back(Do([] { StopAudio(RUNS, .2); }));
+  }
+  return InTurn(std::move(moves));
+}
+
+// The drop is gone, and the arrows with it.
+Step SafeLock::Fail(size_t arrows) const {
+  std::vector<Step> steps{Sound("common/audio/levelext/aud_mg_safe_4_wrong"),
+                          Move(Drop(), Prop::Alpha, {{0, 0, 1}, {.6, 0, 1}, {.9, 0, 0}})};
+  for (size_t number = 1; number <= arrows; ++number) {
+    steps.push_back(Move(Slot(number), Prop::Alpha, {{0, 0, 1}, {.3, 0, 0}, {.6, 0, 1}, {.9, 0, 0}}));
+  }
+  return Together(std::move(steps));
+}
+
+}  // namespace
+}  // namespace levelext
