@@ -411,8 +411,9 @@ void StoryRoom::Scene(const std::string& event, const std::string& gate, const s
                   }});
 }
 
-void StoryRoom::LeadsTo(const std::string& zz, const std::string& puzzle, const Names& needs) {
-  const std::string name = GetObjectName(puzzle), win = "win_" + name, gate = "gmg_" + ShortName() + "_" + name;
+void StoryRoom::LeadsTo(const std::string& zz, const std::string& scene, const Names& needs) {
+  const std::string name = GetObjectName(scene), win = "win_" + name;
+  const std::string gate = "g" + GetObjectPrefix(scene) + "_" + ShortName() + "_" + name;
   const auto waits = [=] { return AllDone(needs) && !IsEventDone(win); };
   const auto showWay = [=, this] {
     SetWay(gate, waits());
@@ -423,7 +424,7 @@ void StoryRoom::LeadsTo(const std::string& zz, const std::string& puzzle, const 
   Scene(win, gate);
   subroom::Define(zz, {.close = [=, this] {
                     const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
-                    if (stays && waits()) GotoRoom(puzzle);
+                    if (stays && waits()) GotoRoom(scene);
                   }});
 }
 

@@ -159,9 +159,9 @@ class StoryRoom : public room::Room {
   // A search or puzzle behind a gate: the gate goes when it is won. Where a close-up is the way there, `from` is it:
   // who has done everything in it goes on by closing it, and only who comes back needs the gate.
   void Scene(const std::string& event, const std::string& gate, const std::string& from = "");
-  // The lock of a close-up is a puzzle in a room of its own. When its needs are done, who closes the close-up goes on
-  // to the puzzle, and the puzzle's gate takes the place of the close-up's until it is won.
-  void LeadsTo(const std::string& zz, const std::string& puzzle, const Names& needs);
+  // A close-up goes on with a search or puzzle in a room of its own. When its needs are done, who closes the close-up
+  // comes there, and the gate to it takes the place of the close-up's until it is won.
+  void LeadsTo(const std::string& zz, const std::string& scene, const Names& needs);
   // A close-up that lies in another one. Say it before their rows.
   void Inside(const std::string& zz, const std::string& outer);
 

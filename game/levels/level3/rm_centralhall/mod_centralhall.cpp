@@ -189,14 +189,6 @@ void CentralHall::LampSocket() {
 
 // ---- the computer: plug, tape, socket, and then somebody's desktop with a plan to print
 
-// Once it runs, its gate is the way to the desktop, unless something still lies beside it: closing it leads there, too.
-static void LeadToDesktop() {
-  const bool runs = IsEventDone("clk_plug") && !IsEventDone("win_computerhos");
-  const bool straight = runs && IsEventDone("get_cabinetpart_3_1");
-  Object("gho_centralhall_computerhos").SetActive(straight).SetInput(straight);
-  Object("gzz_centralhall_computer").SetActive(!straight).SetInput(!straight);
-}
-
 static void Print() {
   if (!IsEventDone("win_computerhos") || IsEventDone("print_list")) return;
   PlayAudio(sfx, "common/audio/level3/aud_ho_computer_win");
@@ -210,7 +202,7 @@ void CentralHall::Computer() {
   const std::string zz = "zz_computer", bare = "obj_computer_wire_1", wrapped = "anm_computer_use_tape",
                     connected = "obj_computer_wire_2";
   BindNote("spr_computer_note");
-  PickUp({.event = "get_cabinetpart_3_1", .zz = zz, .afar = LeadToDesktop});
+  PickUp({.event = "get_cabinetpart_3_1", .zz = zz});
   Use({.event = "use_plug",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_plug_centralhall",
@@ -241,12 +233,9 @@ void CentralHall::Computer() {
              [] {
                Show({"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
                      "spr_centralhall_computer_light"});
-               LeadToDesktop();
              },
          .closes = true});
   LeadsTo(zz, "ho_computerhos", {"clk_plug"});
-  Scene("win_computerhos", "gho_centralhall_computerhos");
-  Other("win_computerhos", zz, {}, LeadToDesktop);
   subroom::Define(zz, {.open = Print});
   Other("print_list", zz, [] {
     Delete({"anm_computer_printer"});
