@@ -1,0 +1,264 @@
+// The second floor: the man behind it all freezes his own helper, whose brother stays behind. Crate, trunk and basket,
+// a bureau without its stones, and two doors: the swing doors to the central hall, and a padded one with a bar across.
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+
+constexpr const char* AMBIENCE = "common/audio/levelext/aud_secondfloor_4_env";
+constexpr const char* LAUGHTER = "common/audio/levelext/aud_cyanide_secondfloor_env";  // behind the padded door
+constexpr const char* ICE = "common/audio/levelext/aud_prisonwing_env";
+
+class SecondFloor : public StoryRoom {
+ public:
+  SecondFloor() : StoryRoom({.ambience = AMBIENCE}) {}
+
+  void PreOpen() override;
+  void Close() override;
+  void SwitchFrase(std::string_view dialogue, int phrase) override;
+
+ private:
+  void Story() override;
+  void Brothers();
+  void Boxes();
+  void Bureau();
+  void SwingDoors();
+  void PaddedDoor();
+};
+REGISTER_MODULE(SecondFloor, "assets/levels/levelext/rm_secondfloor_4/mod_secondfloor_4", "rm_secondfloor_4");
+
+void SecondFloor::Story() {
+  Brothers();
+  Boxes();
+  Bureau();
+  SwingDoors();
+  PaddedDoor();
+}
+
+void SecondFloor::PreOpen() {
+  StoryRoom::PreOpen();
+  PlayAudio(env, LAUGHTER, true);
+  if (IsEventDone("vid_secondfloor_4_kill")) return;
+  engine::Preload("vid_secondfloor_4_kill");
+  InterfaceSetVisible(false);
+  Root().SetColor({0, 0, 0});
+}
+
+void SecondFloor::Close() {
+  StoryRoom::Close();
+  StopAudio(LAUGHTER, .5);
+}
+
+// ---- the brothers: one stands in the ice, the other wants to make good for it
+
+void SecondFloor::Brothers() {
+  const std::string brother = "anm_secondfloor_4_man", talk = "dlg_secondfloor_4_fey";
+  Video({.event = "vid_secondfloor_4_kill",
+         .sound = "common/audio/levelext/aud_secondfloor_4_kill",
+         .voice = "common/audio/levelext/aud_secondfloor_4_kill_voc",
+         .music = "common/audio/aud_danger2_mus",
+         .changes =
+             [=, this] {
+               Root().SetColor({1, 1, 1});
+               Show({brother});
+             },
+         .goal = {.next = "neutralize_vill"},
+         .after = [] { EnvPlay({ICE}, .5); }});
+  Talk({.event = talk,
+        .needs = {"vid_secondfloor_4_kill"},
+        .talk = {.name = "fey", .phrases = 2, .away = brother},
+        .after = [=] {
+          PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+          ShowBbt("bbt_" + talk);
+          EnvPlay({AMBIENCE, LAUGHTER}, .5);
+        }});
+  AddSubscriber(talk, [] { interface::InventoryItemAdd("inv_modelpart_4_1", "spr_secondfloor_4_element"); });
+}
+
+void SecondFloor::SwitchFrase(std::string_view /*dialogue*/, int phrase) {
+  Object("anm_secondfloor_4_fey_1").SetAlpha(phrase == 1 ? 1 : 0);
+  Object("anm_secondfloor_4_fey_2").SetAlpha(phrase == 2 ? 1 : 0);
+}
+
+// ---- crate, trunk and basket, and a note that says what opens what
+
+void SecondFloor::Boxes() {
+  const std::string zz = "zz_boxes", touch = "common/audio/levelext/aud_touch_box_secondfloor";
+  BindNote("spr_boxes_note");
+  PickUp({.event = "get_modelpart_4_2", .zz = zz});
+
+  const std::string ribbon = "anm_boxes_use_knife", trunk = "obj_boxes_box_2";
+  Remark({.on = "obj_boxes_use_militaryknife",
+          .text = "bbt_boxes_use_militaryknife",
+          .sound = touch,
+          .show = Nudge(ribbon, -1.8)});
+  Use({.event = "use_militaryknife",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_militaryknife_secondfloor_4",
+       .show = Play(ribbon),
+       .changes =
+           [=] {
+             Delete({ribbon});
+             Show({trunk});
+             Free({"spr_boxes_bureauamulet_4_2"});
+           },
+       .afar = [] { Show({"spr_secondfloor_4_boxes_open_1"}); }});
+  PickUp({.event = "get_bureauamulet_4_2", .zz = zz});
+
+  const std::string basket = "spr_boxes_basket_close", openBasket = "spr_boxes_basket_open";
+  Use({.event = "use_basketamulet",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_basketamulet_secondfloor_4",
+       .show = InTurn({FadeIn({basket + "_amulet"}), Together({FadeOut({basket}), FadeIn({openBasket})})}),
+       .changes =
+           [=] {
+             Delete({basket});
+             Show({openBasket});
+             Free({"spr_boxes_signet_4_2"});
+           },
+       .afar = [] { Delete({"spr_secondfloor_4_boxes_cover"}); }});
+  PickUp({.event = "get_signet_4_2", .zz = zz});
+
+  const std::string lid = "anm_boxes_open", crate = "obj_boxes_box_1";
+  Remark({.on = "obj_boxes_use_stapleremover",
+          .text = "bbt_boxes_use_stapleremover",
+          .sound = touch,
+          .show = Nudge(lid, -1.5)});
+  Use({.event = "use_stapleremover",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_stapleremover_secondfloor_4",
+       .show = Play(lid),
+       .changes =
+           [=] {
+             Delete({lid});
+             Show({crate});
+           },
+       .afar =
+           [] {
+             Show({"spr_secondfloor_4_boxes_open_2", "gfx_secondfloor_4_boxhos"});
+             Free({"gho_secondfloor_4_boxhos"});
+           }});
+  Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
+}
+
+// ---- the bureau: its shutter rolls up for two stones
+
+void SecondFloor::Bureau() {
+  const std::string zz = "zz_bureau", bare = "anm_bureau_clk_1", first = "anm_bureau_clk_3",
+                    second = "anm_bureau_clk_2", opening = "anm_bureau_open";
+  PickUp({.event = "get_awl_4", .zz = zz});
+  Remark({.on = "obj_bureau_use_bureauamulet",
+          .sound = "common/audio/levelext/aud_touch_bureau_secondfloor",
+          .show = [=](engine::Callback end) {
+            const bool hasFirst = IsEventDone("use_bureauamulet_4_1"), hasSecond = IsEventDone("use_bureauamulet_4_2");
+            ShowBbt(hasFirst || hasSecond ? "bbt_bureau_use_bureauamulet_4_2" : "bbt_bureau_use_bureauamulet_4_1");
+            Play(hasFirst ? first : hasSecond ? second : bare)(std::move(end));
+          }});
+  const auto stone = [](const std::string& number, const std::string& set) {
+    return UseRow{.event = "use_bureauamulet_4_" + number,
+                  .sound = "common/audio/levelext/aud_use_bureauamulet_4_secondfloor_4",
+                  .stays = {set},
+                  .afar = [=] { Show({"spr_secondfloor_4_bureau_amulet_" + number}); }};
+  };
+  PartSet({.zz = zz,
+           .place = "obj_bureau_use_bureauamulet",
+           .parts = {stone("1", first), stone("2", second)},
+           .sound = "common/audio/levelext/aud_touch_bureauamulet_4_secondfloor_4",
+           .opens = InTurn({Do([=] {
+                              Hide({bare, first, second});
+                              Show({opening});
+                            }),
+                            Play(opening)}),
+           .changes =
+               [=] {
+                 Delete({bare, first, second});
+                 Object(opening).SetAlpha(1).SetFrame(350);
+               },
+           .afar =
+               [] {
+                 Delete({"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"});
+                 Show({"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"});
+                 Free({"gho_secondfloor_4_morphinghos"});
+               }});
+  Scene("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
+}
+
+// ---- the swing doors, which don't swing before a key is turned
+
+void SecondFloor::SwingDoors() {
+  const std::string zz = "zz_swingdoors_4", shut = "anm_secondfloor_4_clk", key = "anm_secondfloor_4_key",
+                    turning = "anm_secondfloor_4_open", closed = "spr_swingdoors_4_door_close",
+                    open = "spr_swingdoors_4_door_open";
+  PickUp({.event = "get_modelpart_4_3", .zz = zz});
+  Remark({.on = "obj_swingdoors_4_use_hallkey",
+          .text = "bbt_swingdoors_4_use_hallkey",
+          .sound = "common/audio/levelext/aud_touch_door_secondfloor",
+          .show = Play(shut)});
+  Use({.event = "use_hallkey",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_hallkey_secondfloor_4",
+       .show = InTurn({Do([=] {
+                         Hide({shut});
+                         Show({key});
+                       }),
+                       Play(key)}),
+       .changes =
+           [=] {
+             Delete({shut});
+             Object(key).SetAlpha(1).SetFrame(300);
+             Free({"obj_swingdoors_4_clk_hallkey"});
+           },
+       .afar = [] { Show({"spr_secondfloor_4_swingdoors_4_key"}); }});
+  Click({.event = "clk_hallkey",
+         .zz = zz,
+         .needs = {"use_hallkey"},
+         .sound = "common/audio/levelext/aud_touch_hallkey_secondfloor_4",
+         .show = InTurn({Do([=] {
+                           Hide({key});
+                           Show({turning});
+                         }),
+                         Play(turning), Together({FadeOut({closed}), FadeIn({open})})}),
+         .changes =
+             [=] {
+               Delete({key, turning, closed});
+               Show({open});
+             },
+         .afar =
+             [] {
+               Delete({"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"});
+               Show({"spr_secondfloor_4_swingdoors_4_open"});
+               Free({"grm_secondfloor_4_centralhall_4"});
+             },
+         .closes = true});
+}
+
+// ---- the padded door: whoever laughs behind it has put a bar across
+
+void SecondFloor::PaddedDoor() {
+  const std::string sawing = "vid_officedoor_4_hacksaw";
+  Use({.event = "use_workingsaw_4",
+       .zz = "zz_officedoor_4",
+       .sound = "common/audio/levelext/aud_use_workingsaw_4_secondfloor_4",
+       .show = InTurn({Do([=] { Show({sawing}); }), Play(sawing)}),
+       .changes =
+           [=] {
+             Delete({sawing});
+             Show({"spr_officedoor_4_door_open"});
+           },
+       .afar =
+           [] {
+             Show({"obj_secondfloor_4_officedoor_4_open"});
+             Free({"grm_secondfloor_4_conferenceroom_4"});
+           }});
+}
+
+}  // namespace levelext
