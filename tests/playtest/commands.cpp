@@ -52,16 +52,20 @@ void Press(Words words) {
 }
 
 template <class Goal>
-void DragTo(const std::string& name, Goal goal) {
+void MoveTo(Goal goal) {
   constexpr int steps = 10;
-  Point(name);
   Vec pointer = engine::Pointer();
-  engine::PointerDown();
   for (int left = steps; left > 0; --left) {
     pointer = pointer + (goal() - pointer) * (1. / left);
     engine::PointerMove(pointer);
     Advance(tick);
   }
+}
+
+void DragAlong(const std::string& name, const engine::Callback& way) {
+  Point(name);
+  engine::PointerDown();
+  way();
   engine::PointerUp();
   Advance(tick);
 }
@@ -69,19 +73,22 @@ void DragTo(const std::string& name, Goal goal) {
 void DragOnto(Words words) {
   const Object target(words[2]);
   if (!target.InScene()) throw Failure{"expected a place " + words[2] + ", but " + Obstacle(words[2])};
-  DragTo(words[0], [=] { return Middle(target); });
+  DragAlong(words[0], [=] { MoveTo([=] { return Middle(target); }); });
 }
 
 void DragBy(Words words) {
-  Point(words[0]);
-  const Vec goal = engine::Pointer() + Vec{Number(words[2]), Number(words[3])};
-  DragTo(words[0], [=] { return goal; });
+  DragAlong(words[0], [=] {
+    for (size_t i = 2; i < words.size(); i += 2) {
+      const Vec goal = engine::Pointer() + Vec{Number(words[i]), Number(words[i + 1])};
+      MoveTo([=] { return goal; });
+    }
+  });
 }
 
 void Drag(Words words) {
   if (words.size() == 3 && words[1] == "to") return DragOnto(words);
-  if (words.size() == 4 && words[1] == "by") return DragBy(words);
-  throw Failure{"expected: drag NAME to TARGET, or: drag NAME by DX DY"};
+  if (words.size() % 2 == 0 && words[1] == "by") return DragBy(words);
+  throw Failure{"expected: drag NAME to TARGET, or: drag NAME by DX DY, and on by further ones"};
 }
 
 void Hover(Words words) {
@@ -172,7 +179,7 @@ constexpr Row rows[] = {
     {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},            // without the way there
     {"give", 1, 1, [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere
     {"press", 1, 1, Press},
-    {"drag", 3, 4, Drag},
+    {"drag", 3, any, Drag},
     {"hover", 1, 1, Hover},
     {"type", 1, any, Type},
     {"key", 1, 1, Key},

@@ -179,7 +179,7 @@ void Puzzle::Reset() {
 }
 
 void Puzzle::Restart() {
-  Begin();
+  BeginAgain();
   Moved(Restarts());
 }
 

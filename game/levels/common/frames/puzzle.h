@@ -81,6 +81,7 @@ class Puzzle {
   friend class PuzzleRoom;
 
   virtual void Begin() = 0;
+  virtual void BeginAgain() = 0;
   virtual void Load(const common::OwnValues& saved) = 0;
   virtual void Keep(common::OwnValues& saved) const = 0;
   virtual void KeepStart(common::OwnValues& saved) const = 0;
@@ -105,7 +106,8 @@ class Puzzle {
   bool drags_ = false, playing_ = false, moving_ = false, winning_ = false;
 };
 
-// A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips.
+// A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips; with a StartAgain() they say
+// themselves what the player's reset brings back.
 template <class Rules>
 class PuzzleOf : public Puzzle {
  protected:
@@ -117,6 +119,13 @@ class PuzzleOf : public Puzzle {
   using Saved = std::decay_t<decltype(std::declval<Rules>().Saved())>;
 
   void Begin() final { board = start_; }
+  void BeginAgain() final {
+    if constexpr (requires { board.StartAgain(); }) {
+      board.StartAgain();
+    } else {
+      Begin();
+    }
+  }
   void Load(const common::OwnValues& saved) final {
     Begin();
     board.Restore(saved.Get<Saved>("board"));
