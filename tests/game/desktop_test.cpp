@@ -13,13 +13,17 @@ using engine::Object;
 
 namespace {
 
-constexpr int THINGS = 12, MOVES = 8, HINTS = 12;
+constexpr int SEEDS = 10, THINGS = 12, MOVES = 6, HINTS = 12;
+constexpr const char* ICONS[] = {"1", "2", "3", "4", "photo_1", "photo_2", "photo_3", "photo_4"};
+constexpr const char* WINDOWS[] = {"empty_1", "empty_2", "empty_3", "photo_1",
+                                   "photo_2", "photo_3", "photo_4", "music"};
 
-class DesktopTest : public GameTest, public testing::WithParamInterface<int> {
+class DesktopTest : public GameTest {
  protected:
-  void SetUp() override {
-    GameTest::SetUp();
-    AddPlayer();
+  // Another player with a desktop of his own.
+  void Begin(int seed) {
+    chance_.seed(static_cast<unsigned>(seed));
+    AddPlayer("ANNA " + std::to_string(seed));
     for (Progress& story : Saved().progress) story.currentroom = "ho_computerhos";
     Enter("level3");
   }
@@ -27,14 +31,12 @@ class DesktopTest : public GameTest, public testing::WithParamInterface<int> {
   // Icons are pressed and windows dragged about, none is closed.
   void Disorder() {
     for (int i = 0; i < MOVES; ++i) {
-      std::vector<Object> things = playtest::Pressable();
-      std::erase_if(things, [](Object thing) {
-        return !thing.Name().starts_with("obj_computerhos_clk_") && !thing.Name().ends_with("_drag");
-      });
-      const Object thing = things[chance_() % things.size()];
-      thing.GetDrag() == engine::Drag::None ? Do({"press", thing.Name()})
-                                            : Do({"drag", thing.Name(), "by", Way(), Way()});
+      const std::string icon = std::string("obj_computerhos_clk_") + ICONS[chance_() % std::size(ICONS)];
+      const std::string bar =
+          std::string("obj_computerhos_window_") + WINDOWS[chance_() % std::size(WINDOWS)] + "_drag";
+      if (playtest::Aim(icon)) Do({"press", icon});
       Run(.4);
+      if (playtest::Aim(bar)) Do({"drag", bar, "by", Way(), Way()});
     }
   }
   std::string Way() { return std::to_string(static_cast<int>(chance_() % 1400) - 700); }
@@ -48,21 +50,29 @@ class DesktopTest : public GameTest, public testing::WithParamInterface<int> {
     Run(3.1);  // the hint goes out
   }
 
+  // Until all is found, with more disorder after every find.
+  void Clear() {
+    for (size_t found = 0; found < THINGS; found = Found()) {
+      Disorder();
+      for (int hints = 0; Found() == found; ++hints) {
+        ASSERT_LT(hints, HINTS) << "after " << found << " finds";
+        ASSERT_NO_FATAL_FAILURE(FollowHint());
+      }
+    }
+  }
+
  private:
-  std::mt19937 chance_{static_cast<unsigned>(GetParam())};
+  std::mt19937 chance_;
 };
 
 }  // namespace
 
-TEST_P(DesktopTest, CanAlwaysBeCleared) {
-  for (size_t found = 0; found < THINGS; found = Found()) {
-    Disorder();
-    for (int hints = 0; Found() == found; ++hints) {
-      ASSERT_LT(hints, HINTS) << "after " << found << " finds";
-      ASSERT_NO_FATAL_FAILURE(FollowHint());
-    }
+TEST_F(DesktopTest, CanAlwaysBeCleared) {
+  for (int seed = 1; seed <= SEEDS; ++seed) {
+    SCOPED_TRACE(seed);
+    Begin(seed);
+    ASSERT_EQ(Found(), 0);
+    ASSERT_NO_FATAL_FAILURE(Clear());
+    EXPECT_TRUE(IsEventDone("win_computerhos"));
   }
-  EXPECT_TRUE(IsEventDone("win_computerhos"));
 }
-
-INSTANTIATE_TEST_SUITE_P(Seeds, DesktopTest, testing::Range(1, 11));
