@@ -169,7 +169,7 @@ void PrisonWing::Monster() {
   Use({.event = "use_antidotesyringe",
        .zz = zz,
        .show = Together({Do([] { StopAudio(MONSTER_NEAR, FADE); }), FadeOut({calm}),
-                         FadeIn({"spr_cellwithmonster_monster_vaccine"})}),
+                         FadeIn({"spr_cellwithmonster_monster_vaccine"}), Wait(.9)}),
        .stays = {"spr_cellwithmonster_monster_vaccine"},
        .changes =
            [=] {
@@ -186,7 +186,7 @@ void PrisonWing::Felice() {
          .sound = "common/audio/level3/aud_prisonwing_reversetransformation",
          .music = "common/audio/aud_adventure2_mus",
          .changes = [] {
-           Delete({"anm_prisonwing_cellwithmonster_monster"});
+           Delete({"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"});
            Show({"anm_prisonwing_cellwithmonster_girl"});
            Free({"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"});
          }});
@@ -197,6 +197,10 @@ void PrisonWing::Felice() {
          .music = "common/audio/aud_danger_moment1_mus",
          .changes = [] { Delete({"anm_prisonwing_felice"}); }});
   AddSubscriber("dlg_prisonwing_felice", [] {
+    if (!IsEventDone("get_notebookandpen")) {  // then she has found it on the desk
+      SetEventDone("get_notebookandpen");
+      CallEventHandler("get_notebookandpen");
+    }
     SetEventDone("get_codesheet");
     interface::InventoryItemAdd("inv_codesheet");
     interface::InventoryItemRemove("inv_notebookandpen");
