@@ -305,6 +305,20 @@ Placed Place(const Part& part, const Placed& above, double time, bool rest) {
   return placed;
 }
 
+// What lies under such a part isn't seen, also when all of them together are faded.
+bool CoversField(const Part& part, const Placed& placed, double alpha) {
+  const auto& [matrix, ownAlpha, color, additive, moves] = placed.look;
+  const bool upright = matrix.b == 0 && matrix.c == 0;
+  if (part.picture.path.empty() || !placed.shown || ownAlpha < alpha || additive || !upright) return false;
+  const Rect& area = part.picture.area;
+  const Vec from = matrix * Vec{area.x, area.y}, to = matrix * Vec{area.x + area.w, area.y + area.h};
+  const SDL_Rect pixels = WholePixels({from.x, from.y, to.x - from.x, to.y - from.y});
+  SDL_Rect covered;
+  if (!SDL_IntersectRect(&pixels, &pen.clip, &covered) || !SDL_RectEquals(&covered, &pen.clip)) return false;
+  const pictures::Picture* picture = pictures::Get(part.picture.path, pen.wait);
+  return picture && picture->opaque;
+}
+
 void DrawAnimation(const Node& node, const Look& look) {
   const std::vector<Part>& parts = node.playback.sequence->parts;
   const Playback& playback = node.playback;
@@ -314,7 +328,11 @@ void DrawAnimation(const Node& node, const Look& look) {
   for (const Part& part : parts) {
     const Placed above = part.parent < 0 ? Placed{look, true} : placed[static_cast<size_t>(part.parent)];
     placed.push_back(Place(part, above, playback.time, rest));
-    if (placed.back().shown) DrawPicture(part.picture, placed.back().look);
+  }
+  size_t first = parts.size();
+  while (first > 0 && !CoversField(parts[first - 1], placed[first - 1], look.alpha)) --first;
+  for (size_t i = first > 0 ? first - 1 : 0; i < parts.size(); ++i) {
+    if (placed[i].shown) DrawPicture(parts[i].picture, placed[i].look);
   }
 }
 

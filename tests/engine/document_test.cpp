@@ -139,6 +139,22 @@ TEST_F(Documents, AnimationsKeepTheirTimes) {
   EXPECT_EQ(ends, 1);
 }
 
+TEST_F(Documents, AFadedAnimationHidesWhatItsLastPictureCovers) {
+  Write("levels/a/rm_a/rm_a.svg",
+        R"svg(<g id="rm_a"><g id="anm_curtain"><rect x="-400" width="2000" height="768" fill="#0f0"/>
+    <g><rect x="-400" width="2000" height="768" fill="#f00"/><animate attributeName="opacity" values="0;1" dur="1s"/></g></g></g>)svg");
+  ASSERT_EQ(Compile(), "");
+  Load();
+  Object("anm_curtain").SetAlpha(.5).Play();
+  for (int tick = 0; tick < 11; ++tick) Tick(.1);
+  const auto picture = Screenshot();
+  const auto* middle = static_cast<const char*>(picture->pixels) + 384 * picture->pitch + picture->w / 2 * 4;
+  Uint8 red = 0, green = 0, blue = 0;
+  SDL_GetRGB(*reinterpret_cast<const uint32_t*>(middle), picture->format, &red, &green, &blue);
+  EXPECT_NEAR(red, 128, 2);
+  EXPECT_EQ(green, 0);
+}
+
 TEST_F(Documents, MistakesAreToldWithFileAndName) {
   fs::create_directories(root_ / "game/levels/b");
   const std::string rect = R"svg(<rect width="9" height="9"/>)svg";
