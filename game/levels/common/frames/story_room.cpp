@@ -203,7 +203,7 @@ void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const
 void StoryRoom::Finish(const Done& done) const {
   SetEventDone(done.event);
   CallEventHandler(done.event);
-  if (!done.brings.empty()) pickUps_.at(done.brings)();
+  if (!done.brings.empty() && !IsEventDone(done.brings)) pickUps_.at(done.brings)();
   if (done.closes && GetCurrentSubRoom() == done.zz) CloseSubRoom();
   CloseFinished(done.zz);
   if (done.cools && done.zz.empty()) MaskMinus(done.event);
@@ -235,7 +235,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
   });
   pickUps_[row.event] = [=, this] {
     PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-    Finish({.event = row.event, .zz = row.zz, .cools = row.cools, .after = row.after});
+    Finish({.event = row.event, .zz = row.zz, .brings = row.brings, .cools = row.cools, .after = row.after});
   };
   Object(picture).OnPress(pickUps_[row.event]);
   HandCursor(picture);

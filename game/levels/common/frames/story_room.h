@@ -50,7 +50,8 @@ class StoryRoom : public room::Room {
     Names gone = {};           // what shows it from afar
     Code items = {};           // what it changes about the items
     Code changes = {}, afar = {};
-    bool cools = false;  // the player feels the cold when the close-up is closed
+    std::string brings = {};  // another PickUp that comes along, unless it is taken already
+    bool cools = false;       // the player feels the cold when the close-up is closed
     Code after = {};
   };
   // An item is used on its place. A press there says what is missing: "bbt_bus_use_coin", or a Remark. An item that

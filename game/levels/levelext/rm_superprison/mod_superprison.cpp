@@ -1,0 +1,185 @@
+// The round prison: all cells are open, and a live wire dances before the stairs. A fuse box, a guard's box with a
+// signal pistol on a chain, and the door to the roof, where a helicopter stands.
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+constexpr const char* ELECTRICITY = "common/audio/levelext/aud_electricity_superprison_env";
+
+class SuperPrison : public StoryRoom {
+ public:
+  SuperPrison() : StoryRoom({.ambience = "common/audio/levelext/aud_superprison_env"}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void Prisoner(const std::string& number, const std::string& area, const std::string& sound);
+  void FuseBox();
+  void GuardsBox();
+  void RoofDoor();
+};
+REGISTER_MODULE(SuperPrison, "assets/levels/levelext/rm_superprison/mod_superprison", "rm_superprison");
+
+void SuperPrison::Story() {
+  Video({.event = "vid_superprison_run",
+         .needs = {"opn_superprison"},
+         .inRoom = "anm_superprison_cascade",
+         .sound = "common/audio/levelext/aud_superprison_escapevid",
+         .music = "common/audio/aud_adventure1_mus",
+         .goal = {.done = "get_room", .next = "get_prison"}});
+  Prisoner("1", "obj_superprison_clk_xx", "common/audio/levelext/aud_touch_man_close_superprison");
+  Prisoner("2", "obj_superprison_clk_xx_2", "common/audio/levelext/aud_touch_man_far_superprison");
+  FuseBox();
+  GuardsBox();
+  RoofDoor();
+  Collectible("get_collect_item_4_2");
+}
+
+void SuperPrison::PreOpen() {
+  StoryRoom::PreOpen();
+  if (!IsEventDone("clk_fork")) PlayAudio(env, ELECTRICITY, true);
+}
+
+// Two of them have stayed.
+void SuperPrison::Prisoner(const std::string& number, const std::string& area, const std::string& sound) {
+  const std::string man = "anm_superprison_man_" + number, sits = man + "_statics", cries = man + "_cry";
+  Remark({.on = area,
+          .text = "bbt_" + GetObjectName(area),
+          .sound = sound,
+          .show = InTurn({Do([=] { Hide({sits}); }), Play(cries), Do([=] {
+                            Hide({cries});
+                            Show({sits});
+                          })})});
+}
+
+// ---- the fuse box: a shield opens it, and a bent fork puts out the light
+
+void SuperPrison::FuseBox() {
+  const std::string zz = "zz_electricalcontrolunit", shut = "anm_electricalcontrolunit_clk_xx",
+                    open = "spr_electricalcontrolunit_door_open", fork = "anm_electricalcontrolunit_fork_use",
+                    burnt = "obj_electricalcontrolunit_fork_off", afar = "spr_superprison_electricalcontrolunit_";
+  PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
+  PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
+  Fragment("get_collect_2_4_3", zz);
+
+  Remark({.on = "obj_superprison_broken_wire"});
+  Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
+          .text = "bbt_electricalcontrolunit_use_shieldemblem",
+          .sound = "common/audio/levelext/aud_touch_electricalcontrolunit_superprison",
+          .show = Play(shut)});
+  Use({.event = "use_shieldemblem",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_shieldemblem_superprison",
+       .show =
+           InTurn({FadeIn({"spr_electricalcontrolunit_shieldemblem"}), Together({FadeOut({shut}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({shut});
+             Show({open});
+             Free({"obj_electricalcontrolunit_use_twoprongedfork"});
+           },
+       .afar =
+           [=] {
+             Delete({afar + "close"});
+             Show({afar + "open"});
+           }});
+  Use({.event = "use_twoprongedfork",
+       .zz = zz,
+       .needs = {"use_shieldemblem"},
+       .gateNeeds = {"use_shieldemblem"},
+       .sound = "common/audio/levelext/aud_use_twoprongedfork_superprison",
+       .show = Play(fork),
+       .changes =
+           [=] {
+             constexpr int PLUGGED = 999;
+             Object(fork).SetFrame(PLUGGED);
+             Free({"obj_electricalcontrolunit_clk_fork"});
+           },
+       .afar = [=] { Show({afar + "plug_1"}); }});
+  Click({.event = "clk_fork",
+         .zz = zz,
+         .needs = {"use_twoprongedfork"},
+         .sound = "common/audio/levelext/aud_touch_twoprongedfork_superprison",
+         .show = Together({FadeOut({fork}, .6), FadeIn({burnt}, .6)}),
+         .changes =
+             [=] {
+               Delete({fork, "obj_electricalcontrolunit_fork_on"});
+               Show({burnt});
+             },
+         .afar =
+             [=] {
+               Delete({afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
+                       "obj_superprison_broken_wire"});
+               Show({afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"});
+               Free({"gzz_superprison_roofdoor"});
+             },
+         .after = [] { StopAudio(ELECTRICITY, .2); }});
+}
+
+// ---- the guard's box
+
+void SuperPrison::GuardsBox() {
+  const std::string zz = "zz_security", chained = "anm_security_clk_gun", sawn = "anm_security_use_hacksaw";
+  Glow({"spr_security_light"}, 1, .5, 2);
+  PickUp({.event = "get_kitchenemblem", .zz = zz, .gone = {"spr_superprison_security_amulet"}});
+  Remark({.on = "obj_security_use_hacksaw_4",
+          .text = "bbt_security_use_hacksaw_4",
+          .sound = "common/audio/levelext/aud_touch_pistol_electricalcontrolunit",
+          .show = Play(chained)});
+  Use({.event = "use_hacksaw_4",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_hacksaw_4_superprison",
+       .show = InTurn({Do([=] { Hide({chained}); }), Play(sawn)}),
+       .changes = [=] {
+         Delete({chained, sawn});
+         Show({"obj_security_gun_4", "spr_security_gun_4_over"});
+         Free({"spr_security_gun_4"});
+       }});
+  PickUp({.event = "get_gun_4", .zz = zz});
+}
+
+// ---- the door to the roof, and away
+
+void SuperPrison::RoofDoor() {
+  const std::string zz = "zz_roofdoor", shut = "spr_roofdoor_close_door", open = "obj_roofdoor_open",
+                    shot = "vid_roofdoor_revolver", flash = "vid_roofdoor_revolver_add";
+  PickUp({.event = "get_artssymbol_4_1", .zz = zz});
+  PickUp({.event = "get_criminalsemblem",
+          .zz = zz,
+          .items = [] { Show({"spr_criminalsbag_plus_light"}); },
+          .brings = "get_artssymbol_4_1"});
+  Use({.event = "use_gun_4",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_gun_4_superprison",
+       .show = InTurn({Together({Play(shot), Play(flash),
+                                 Move("spr_roofdoor_close_bullet", Prop::Alpha, {{0, 0, 0}, {2, 0, 0}, {2.3, 0, 1}})}),
+                       Together({FadeOut({shut}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({shot, flash, shut});
+             Show({open});
+           },
+       .afar =
+           [] {
+             Delete({"spr_superprison_roofdoor_door"});
+             Show({"spr_superprison_roofdoor_add"});
+           },
+       .closes = true});
+  Video({.event = "vid_superprison_flight",
+         .needs = {"use_gun_4"},
+         .sound = "common/audio/levelext/aud_superprison_flight",
+         .music = "common/audio/aud_adventure2_mus",
+         .changes = [] { Free({"grm_superprison_base_4"}); },
+         .after = [] { GotoRoom("rm_base_4"); }});
+}
+
+}  // namespace levelext
