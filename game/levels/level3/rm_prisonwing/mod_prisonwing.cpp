@@ -29,7 +29,9 @@ constexpr double FADE = .2;
 
 class PrisonWing : public StoryRoom {
  public:
-  PrisonWing() : StoryRoom({.ambience = AMBIENCE, .effects = {"spr_cellwithmonster_light_2_add"}}) {}
+  PrisonWing()
+      : StoryRoom({.ambience = AMBIENCE,
+                   .effects = {"spr_cellwithmonster_light_2_add", "anm_prisonwing_cellwithmonster_monster"}}) {}
 
   void PreOpen() override;
   void Open() override;
