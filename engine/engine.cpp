@@ -48,7 +48,9 @@ void Start(const Options& options) {
     throw std::runtime_error(
         "The game is already open: look for its window. With --data FOLDER a second one can have players of its own.");
   platform::Open(options.trace, options.platform);
-  if (options.cheat) platform::Answer("cheat_build", "1");
+  for (const char* build : {"cheat_build", "editor_build"}) {
+    if (options.cheat) platform::Answer(build, "1");
+  }
   OpenDocuments(options.assets);
   OpenStrings(options.assets);
   OpenSettings(options.assets, options.data);

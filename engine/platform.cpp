@@ -1,11 +1,14 @@
 #include "engine/platform.h"
 
+#include <SDL_image.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <map>
 
 #include "engine/document.h"
+#include "engine/engine.h"
 #include "engine/sound.h"
 
 namespace engine {
@@ -73,6 +76,19 @@ bool CopyToDocuments(std::string_view asset) {
   }
   if (error) Report(from.string() + " can't be copied to " + Documents().string() + ": " + error.message());
   return !error;
+}
+
+bool SaveScreenshot(const std::string& name) {
+  std::error_code error;
+  std::filesystem::create_directories(Documents(), error);
+  std::filesystem::path file;
+  for (int number = 1; file.empty() || std::filesystem::exists(file); ++number) {
+    file = Documents() / (name + "-" + std::to_string(number) + ".png");
+  }
+  const auto shot = Screenshot();
+  const bool saved = shot && IMG_SavePNG(shot.get(), file.c_str()) == 0;
+  Report(saved ? "The picture is " + file.string() : file.string() + " can't be written");
+  return saved;
 }
 
 void Quit() { state.quit = true; }

@@ -31,6 +31,8 @@ std::string Service(std::string_view name, std::string_view value = {});
 void OpenPage(const std::string& address);
 // Copies a picture or a sound of the game to the player's documents; false when that fails.
 bool CopyToDocuments(std::string_view asset);
+// What is on the screen, as a picture "NAME-1.png" in the player's documents.
+bool SaveScreenshot(const std::string& name);
 void Quit();
 bool QuitAsked();
 

@@ -32,6 +32,7 @@ std::string ConfigText(std::string_view section, std::string_view key);  // "" w
 // The window: its size in pixels, and the width of the visible field, 1024 to 1366.
 std::array<int, 2> ScreenSize();
 double FieldWidth();
+double FrameRate();  // pictures drawn in the last second
 
 // Sent after the window or the field has changed its size. Both false: the machine refused the change.
 struct ScreenChanged {

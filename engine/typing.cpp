@@ -61,11 +61,14 @@ bool Edit(TextState& text, std::string_view key) {
   return true;
 }
 
-// Cheats know keys by number: 112 is "f1", 72 is "h".
+// Cheats know keys by number: 112 is "f1", 72 is "h". What is typed into a text is no cheat.
 int NumberOf(const std::string& key) {
-  if (key.size() == 1) return std::toupper(static_cast<unsigned char>(key[0]));
   if (key == "return") return 13;
   if (key == "space") return 32;
+  if (key == "pause") return 19;
+  if (key == "+" || key == "=" || key == "keypad +") return 187;
+  if (key == "-" || key == "keypad -") return 189;
+  if (key.size() == 1) return std::toupper(static_cast<unsigned char>(key[0]));
   return key[0] == 'f' ? 111 + std::atoi(key.c_str() + 1) : 0;
 }
 
@@ -101,7 +104,7 @@ void TypeText(std::string_view typed) {
 }
 
 void PressKey(std::string_view key) {
-  if (platform::CheatBuild()) Send(CheatKey{NumberOf(std::string(key))});
+  if (platform::CheatBuild() && (!Entry(Root()) || key.size() > 1)) Send(CheatKey{NumberOf(std::string(key))});
   Node* entry = Entry(Root());
   if (entry && (key == "backspace" || key == "delete") && DropProposal(*entry)) return;
   if (!entry || !Edit(entry->text, key)) Send(KeyPress{std::string(key)});

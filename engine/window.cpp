@@ -36,6 +36,9 @@ struct State {
   std::map<int, Cursor> cursors;
   int cursor = 0;
   Uint64 shown = 0;  // when the last frame was
+  int frames = 0;    // since then:
+  Uint64 counted = 0;
+  double rate = 0;
 };
 State state;
 
@@ -91,6 +94,16 @@ void WaitForScreen() {
   state.shown = SDL_GetPerformanceCounter();
 }
 
+void CountFrames() {
+  ++state.frames;
+  const double seconds =
+      static_cast<double>(state.shown - state.counted) / static_cast<double>(SDL_GetPerformanceFrequency());
+  if (seconds < 1) return;
+  state.rate = state.frames / seconds;
+  state.frames = 0;
+  state.counted = state.shown;
+}
+
 // A pointer on the black beside the field points at the field's edge.
 Vec ToField(double x, double y) {
   constexpr double INSIDE = 0.1;
@@ -111,7 +124,7 @@ void PressSystemKey(const SDL_KeyboardEvent& event) {
   const SDL_Keycode key = event.keysym.sym;
   if (key == SDLK_RETURN && event.keysym.mod & KMOD_ALT) return SetFullScreen(!FullScreen());
   if (key == SDLK_AC_BACK) return Send(BackKey{});
-  PressKey(KeyName(key));
+  PressKey((event.keysym.mod & KMOD_ALT ? "alt+" : "") + KeyName(key));
 }
 
 void Handle(const SDL_Event& event) {
@@ -261,6 +274,8 @@ std::array<int, 2> ScreenSize() {
   return surface ? std::array{surface->w, surface->h} : size;
 }
 
+double FrameRate() { return state.rate; }
+
 void Draw() {
   if (!state.window) return;
   if (!(SDL_GetWindowFlags(state.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))) {
@@ -273,6 +288,7 @@ void Draw() {
     }
   }
   WaitForScreen();
+  CountFrames();
 }
 
 void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }

@@ -19,7 +19,7 @@ constexpr const char* USAGE =
     "game [--data FOLDER] [--platform NAME] [--cheat] [--silent] [--trace]\n"
     "  --data FOLDER    where players and settings are kept\n"
     "  --platform NAME  play as on \"ios\" or \"android\"\n"
-    "  --cheat          F1 to F5 begin a chapter afresh, H and S recharge hint and skip\n"
+    "  --cheat          for testers: Alt+F1 shows a panel, F1 to F5 begin a chapter afresh\n"
     "  --silent         without sound\n"
     "  --trace          tell on standard error what happens\n";
 

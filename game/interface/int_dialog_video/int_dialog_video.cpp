@@ -70,6 +70,11 @@ class IntDialogVideo : public Widget {
   Object Video() const { return video_; }
   bool IsShown() const { return shown_; }
 
+  void Skip() {
+    const Callback skip = std::exchange(skip_, {});
+    skip();
+  }
+
  private:
   void OfferSkip(double delay) {
     const Object button("obj_int_dialog_video_skip");
@@ -78,11 +83,6 @@ class IntDialogVideo : public Widget {
       button.SetVisible(true).Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SKIP_SHOW_ANIM_TIME, SlowBoth, 1}},
                                       [button] { button.SetInput(true); });
     });
-  }
-
-  void Skip() {
-    const Callback skip = std::exchange(skip_, {});
-    skip();
   }
 
   Object video_;
@@ -101,6 +101,7 @@ void DialogVideoShow(const VideoDialog& dialog) {
   Tell(&IntDialogVideo::Show, dialog);
 }
 
+void DialogVideoSkip() { Tell(&IntDialogVideo::Skip); }
 void DialogVideoHide() {
   Object("int_inventory").SetInput(true);
   Tell(&IntDialogVideo::Hide);

@@ -26,6 +26,7 @@ using namespace engine;
 namespace {
 
 PerLevel<Chapter> chapterInPlay;
+int inPlace = 0;
 
 void TraceProject() {
   const std::string stars(92, '*');
@@ -143,11 +144,22 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   engine::ShowCursor(common::CURSOR_DEFAULT);
   room::SetAutosave(true);
   GotoRoom(room);
+  LoadCheats();
   Send(LevelOpened{});
+}
+
+void LoadCheats() {
+  if (!platform::CheatBuild()) return;
+  const bool touch = platform::Name() == "ios" || platform::Name() == "android";
+  if (Module* panel =
+          LoadModule(touch ? "assets/levels/common/cheater_ios/mod_cheater_ios" : "assets/shared/cheater/mod_cheater"))
+    Call(panel, &Module::Init);
 }
 
 const Chapter& game() { return *chapterInPlay; }
 
-bool IsLoading() { return !room::HasOpened(); }
+bool IsLoading() { return !room::HasOpened() || inPlace > 0; }
+InPlace::InPlace() { ++inPlace; }
+InPlace::~InPlace() { --inPlace; }
 
 }  // namespace common

@@ -50,6 +50,9 @@ struct LevelMade {};
 // everything is, and the first room opens:
 struct LevelOpened {};
 
+// The testers' panel, if the game was started with it. Each level start calls this when its first room is chosen.
+void LoadCheats();
+
 // The chapter that is being played; empty in the front end.
 const Chapter& game();
 
@@ -58,5 +61,13 @@ void InitLevelModules(const std::string& level, const std::vector<std::string>& 
 
 // True until the level's first room has opened: what the player has long done is then put in place without a show.
 bool IsLoading();
+// While one lives, new steps are put in place like that, too.
+class InPlace {
+ public:
+  InPlace();
+  ~InPlace();
+  InPlace(const InPlace&) = delete;
+  InPlace& operator=(const InPlace&) = delete;
+};
 
 }  // namespace common

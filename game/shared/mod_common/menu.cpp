@@ -40,6 +40,7 @@ void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
   const bool fromSecretLevel = std::exchange(Saved().is_scr, false);
   const Object room = fromSecretLevel ? "rm_extra" : launch ? "rm_intro" : "rm_menu";
   GotoRoom(room ? room.Name() : "rm_menu");
+  LoadCheats();
   if (!launch) TellUnsaved();
 }
 

@@ -88,7 +88,7 @@ SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, task
 SAVED_FIELDS(Achievements, count, done, win_secretroom_objects_name)
 SAVED_FIELDS(Collectibles2, cookies, done)
 SAVED_FIELDS(SaveData, gamemode, gamemode_custom, inventory_autohide, currentprogress, progress, achievements, collect,
-             morph, collectibles2, bbt, is_scr, bonusunlock, secretunlock, strategy_guide_page)
+             morph, collectibles2, bbt, is_scr, bonusunlock, secretunlock, strategy_guide_page, cheater)
 
 OwnValues::OwnValues() : values_(std::make_unique<json>(json::object())) {}
 OwnValues::OwnValues(const OwnValues& other) : values_(std::make_unique<json>(*other.values_)) {}

@@ -117,6 +117,7 @@ struct SaveData {
   bool is_scr = false;                             // the player comes from the secret level
   bool bonusunlock = false, secretunlock = false;  // the news of it was told
   int strategy_guide_page = -1;
+  bool cheater = false;  // the testers' panel shows kinds of steps by colours
   OwnValues unknown;
 
   SaveData();

@@ -1,0 +1,63 @@
+#include "game/shared/cheater/steps.h"
+
+#include <algorithm>
+
+#include "game/interface/int_deploy_inv/int_deploy_inv.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace cheater {
+
+using namespace common;
+
+namespace {
+
+// False when it was done already.
+bool Complete(const std::string& step) {
+  if (IsEventDone(step)) return false;
+  SetEventDone(step);
+  AddSubscribersToQueue(step);
+  return true;
+}
+
+// What is on the screen shows it; the rest waits until the player gets there.
+void Show() {
+  CallRoomEventHandlers(room::GetCurrent());
+  if (IsInSubRoom()) CallRoomEventHandlers(GetCurrentSubRoom());
+  const std::string item = interface::DeployInvCurrent();
+  if (!item.empty()) CallRoomEventHandlers(GetObjectName(item));
+}
+
+}  // namespace
+
+void CompleteNext() {
+  const InPlace withoutShow;
+  std::ranges::any_of(game().progress_names_room, [](const ProgressEvent& step) { return Complete(step.name); });
+  Show();
+}
+
+void CompleteUpTo(const std::string& last) {
+  const InPlace withoutShow;
+  for (const ProgressEvent& step : game().progress_names_room) {
+    Complete(step.name);
+    if (step.name == last) break;
+  }
+  Show();
+}
+
+void Undo(const std::string& step) {
+  auto& events = Saved().Current().events;
+  const auto opened = events.find("opn_" + GetObjectName(step));
+  if (GetObjectPrefix(step) == "win" && opened != events.end()) {
+    events[step].done = opened->second.done = false;
+  } else if (GetObjectPrefix(step) == "win") {
+    events[step] = {};
+  } else {
+    events[step].done = false;
+  }
+  LevelSwitch(Saved().Current().chapter);
+}
+
+}  // namespace cheater
