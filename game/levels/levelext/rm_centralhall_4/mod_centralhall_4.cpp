@@ -1,0 +1,139 @@
+// The central hall: a giant watch without hands, an old film camera that holds one of them, and a birdcage with the
+// other.
+#include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+class CentralHall : public StoryRoom {
+ public:
+  CentralHall() : StoryRoom({.ambience = "common/audio/levelext/aud_centralhall_4_env"}) {}
+
+  void Open() override;
+
+ private:
+  void Story() override;
+  void Watch();
+  void Camera();
+  void Cage();
+};
+REGISTER_MODULE(CentralHall, "assets/levels/levelext/rm_centralhall_4/mod_centralhall_4", "rm_centralhall_4");
+
+void CentralHall::Story() {
+  Watch();
+  Camera();
+  Cage();
+}
+
+void CentralHall::Open() {
+  if (!IsEventDone("opn_centralhall_4")) PlayAudio(mus, "common/audio/aud_danger_moment1_mus");
+  StoryRoom::Open();
+}
+
+// ---- the watch: once it goes, its lower half opens
+
+void CentralHall::Watch() {
+  const std::string zz = "zz_watch", hands = "anm_watch_arrow", open = "obj_watch_open";
+  const auto hand = [](const std::string& number) {
+    return UseRow{.event = "use_arrow_4_" + number,
+                  .sound = "common/audio/levelext/aud_use_arrow_4_centralhall_4",
+                  .stays = {"obj_watch_arrow_4_" + number},
+                  .afar = [=] { Show({"spr_centralhall_4_watch_arrow_" + number}); }};
+  };
+  PartSet({.zz = zz,
+           .place = "obj_watch_use_arrow",
+           .parts = {hand("1"), hand("2")},
+           .sound = "common/audio/levelext/aud_touch_arrow_4_centralhall_4",
+           .opens = InTurn({Do([=] {
+                              Hide({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"});
+                              Show({hands});
+                            }),
+                            Play(hands), FadeIn({open})}),
+           .changes =
+               [=] {
+                 Delete({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands});
+                 Show({open});
+                 Free({open, "spr_watch_signet_4_1"});
+               },
+           .afar =
+               [] {
+                 Delete({"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"});
+                 Show({"spr_centralhall_4_watch_open"});
+               }});
+
+  const auto clearFrame = [] {
+    if (AllDone({"get_basketamulet", "get_netthrower"})) Delete({"spr_watch_frame_over"});
+  };
+  PickUp({.event = "get_signet_4_1", .zz = zz, .gone = {"obj_watch_ring", "spr_centralhall_4_watch_ring"}});
+  PickUp(
+      {.event = "get_basketamulet", .zz = zz, .gone = {"spr_centralhall_4_watch_basketamulet"}, .changes = clearFrame});
+  PickUp({.event = "get_netthrower", .zz = zz, .gone = {"spr_centralhall_4_watch_gun"}, .changes = clearFrame});
+  Fragment("get_collect_2_4_8", zz);
+}
+
+// ---- the camera: what hums behind its plate is a battery
+
+void CentralHall::Camera() {
+  const std::string zz = "zz_camera", cover = "spr_camera_cover", screws = "vid_camera_screw";
+  PickUp({.event = "get_arrow_4_1", .zz = zz, .gone = {"spr_centralhall_4_camera_arrow"}});
+  Remark({.on = "obj_camera_use_screwdriver_4",
+          .text = "bbt_camera_use_screwdriver_4",
+          .show = Move(cover, Prop::Position, {{0, 0, -73, -159}, {.3, 0, -74, -158}, {.6, 0, -73, -159}})});
+  const Step falls = Together({Move(cover, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
+                               Move(cover, Prop::Position, {{0, 0, -73, -159}, {.6, 0, -65, 200}}),
+                               Move(cover, Prop::Alpha, {{0, 0, 1}, {.6, 0, 0}})});
+  Use({.event = "use_screwdriver_4",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_screwdriver_4_centralhall_4",
+       .show = InTurn({Play(screws), falls}),
+       .changes =
+           [=] {
+             Delete({cover, screws});
+             Free({"spr_camera_battery_4"});
+           },
+       .afar = [] { Show({"spr_centralhall_4_camera_hole"}); }});
+  PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}, .items = [] {
+            Show({"spr_saw_plus_light"});
+          }});
+}
+
+// ---- the birdcage
+
+void CentralHall::Cage() {
+  const std::string zz = "zz_cage_4", rattling = "anm_cage_4_clk_xx", picking = "anm_cage_4_awl_use",
+                    open = "spr_cage_4_open";
+  Remark({.on = "obj_cage_4_use_awl_4",
+          .text = "bbt_cage_4_use_awl_4",
+          .sound = "common/audio/levelext/aud_touch_cell_centralhall_4",
+          .show = Play(rattling)});
+  Use({.event = "use_awl_4_2",
+       .zz = zz,
+       .item = "inv_awl_4",
+       .place = "obj_cage_4_use_awl_4",
+       .sound = "common/audio/levelext/aud_use_awl_4_centralhall_4",
+       .show = InTurn({Do([=] {
+                         Hide({rattling});
+                         Show({picking});
+                       }),
+                       Play(picking), Together({FadeOut({picking}), FadeIn({open})})}),
+       .changes =
+           [=] {
+             Delete({rattling, picking});
+             Show({open, "gfx_cage_4_arrow_4_2"});
+             Free({"spr_cage_4_arrow_4_2"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_centralhall_4_cage_4_door"});
+             Show({"spr_centralhall_4_cage_4_door_open"});
+           }});
+  PickUp({.event = "get_arrow_4_2", .zz = zz, .gone = {"spr_cage_4_arrow_4_2_over", "spr_centralhall_4_cage_4_arrow"}});
+}
+
+}  // namespace levelext
