@@ -85,6 +85,14 @@ std::string StoryRoom::Gate(const std::string& zz) const {
   return "gzz_" + (outer == outer_.end() ? ShortName() : GetObjectName(outer->second)) + "_" + GetObjectName(zz);
 }
 
+std::string StoryRoom::GateUnder(const std::string& item, const std::string& zz) const {
+  if (zz.empty()) return "";
+  const auto outer = outer_.find(zz);
+  if (outer == outer_.end()) return ApplyObj(item, Gate(zz), In::Room) ? Gate(zz) : "";
+  const bool onGate = GetCurrentSubRoom() == outer->second && ApplyObj(item, Gate(zz), In::SubRoom);
+  return onGate ? Gate(zz) : GateUnder(item, outer->second);
+}
+
 void StoryRoom::Init() {
   AddSubscriber(
       "update_game_mode_" + ShortName(), [this] { UpdateGameMode(); }, Name());
@@ -286,12 +294,12 @@ void StoryRoom::Use(const UseRow& row) {
       use();
       return true;
     }
-    const bool onGate = !row.zz.empty() && ApplyObj(item, Gate(row.zz), In::Room);
-    if (onGate && AllDone(row.gateNeeds)) {
-      OpenGate(Gate(row.zz));
+    const std::string gate = GateUnder(item, row.zz);
+    if (!gate.empty() && AllDone(row.gateNeeds)) {
+      OpenGate(gate);
       return true;
     }
-    if (onPlace || onGate) RefuseItem([=] { AnswerEarly(where, onPlace ? row.needs : row.gateNeeds); });
+    if (onPlace || !gate.empty()) RefuseItem([=] { AnswerEarly(where, onPlace ? row.needs : row.gateNeeds); });
     return false;
   });
 }

@@ -182,6 +182,8 @@ class StoryRoom : public room::Room {
   // As in the names of what lies in a close-up or, without one, in the room.
   std::string Place(const std::string& zz) const;
   std::string Gate(const std::string& zz) const;
+  // The gate on the way to a close-up that an item was dropped on, "" for none.
+  std::string GateUnder(const std::string& item, const std::string& zz) const;
   HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
   // What a step changes, shown at once, or when the player next comes there.
   void Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);

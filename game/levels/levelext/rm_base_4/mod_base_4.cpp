@@ -1,0 +1,301 @@
+// The villain's base, in the thaw: a loading bay, a forensic kit with three seals, a frozen door, a wardrobe in the
+// snow and a hungry fox. Half of it is done only when the player comes back from the floors above.
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/levelext/rm_base_4/box_lock.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+class Base4 : public StoryRoom {
+ public:
+  Base4()
+      : StoryRoom({.ambience = "common/audio/levelext/aud_base_4_env",
+                   .effects = {"anm_hole_4_fox", "anm_hole_4_fox_eating", "anm_hole_4_back"}}) {}
+
+  void Open() override;
+
+ private:
+  void Story() override;
+  void LoadingBay();
+  void ForensicKit();
+  void Door();
+  void Wardrobe();
+  void WardrobeLock();
+  void Fox();
+
+  BoxLock boxLock_;
+};
+REGISTER_MODULE(Base4, "assets/levels/levelext/rm_base_4/mod_base_4", "rm_base_4");
+
+void Base4::Story() {
+  LoadingBay();
+  ForensicKit();
+  Door();
+  Wardrobe();
+  Fox();
+}
+
+void Base4::Open() {
+  const bool first = !IsEventDone("opn_base_4");
+  StoryRoom::Open();
+  if (first) interface::KeyTaskDone("get_prison", "enter_base");
+}
+
+// ---- the loading bay: a ladder tied up with a sword's sign on it, and a crate with a padlock
+
+void Base4::LoadingBay() {
+  const std::string zz = "zz_freightarea";
+  Glow({"spr_freightarea_light_add", "spr_freightarea_light_add_1"}, .5, 1, 3);
+  PickUp(
+      {.event = "get_matches_4", .zz = zz, .gone = {"spr_freightarea_matches_shadow", "spr_base_4_freightarea_box"}});
+  PickUp({.event = "get_saw",
+          .zz = zz,
+          .picture = "spr_freightarea_saw_4",
+          .gone = {"spr_freightarea_saw_shadow", "spr_base_4_freightarea_saw"}});
+
+  const std::string tied = "obj_freightarea_ladder", cut = "anm_freightarea_use_sword";
+  Remark({.on = "obj_freightarea_use_elegantsword",
+          .text = "bbt_freightarea_use_elegantsword",
+          .sound = "common/audio/levelext/aud_touch_ladder_base",
+          .show = Nudge(tied, -2, .6, Prop::X)});
+  Use({.event = "use_elegantsword",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_elegantsword_base_4",
+       .show = InTurn({Do([=] {
+                         Hide({"obj_freightarea_fix", tied});
+                         Object(cut).SetZ(3);
+                       }),
+                       Play(cut)}),
+       .changes =
+           [=] {
+             Delete({cut, "obj_freightarea_fix"});
+             Object("spr_freightarea_metalladder").SetOn(true);
+           },
+       .brings = "get_metalladder"});
+  PickUp({.event = "get_metalladder", .zz = zz, .gone = {tied, "spr_base_4_freightarea_stairs"}});
+
+  const std::string flap = "anm_freightarea_use_awl", opening = "anm_freightarea_open_capknife",
+                    lid = "obj_freightarea_open_knifecap";
+  constexpr int PICKED = 999, OPEN = 350;
+  Use({.event = "use_awl_4_1",
+       .zz = zz,
+       .item = "inv_awl_4",
+       .place = "obj_freightarea_use_awl_4",
+       .sound = "common/audio/levelext/aud_use_awl_4_base_4",
+       .show = Play(flap),
+       .changes =
+           [=] {
+             Object(flap).SetFrame(PICKED);
+             Free({lid});
+             Show({lid});
+           },
+       .keepsItem = true});
+  Click({.event = "clk_knifecap",
+         .zz = zz,
+         .area = lid,
+         .needs = {"use_awl_4_1"},
+         .sound = "common/audio/levelext/aud_touch_awl_4_base_4",
+         .show = InTurn({Do([=] { Hide({flap}); }), Play(opening)}),
+         .changes =
+             [=] {
+               Delete({flap});
+               Object(opening).SetAlpha(1).SetFrame(OPEN);
+               Free({"obj_freightarea_open_stash"});
+             },
+         .afar = [] { Show({"spr_base_4_freightarea_open"}); }});
+  PickUp({.event = "get_militaryknife", .zz = zz, .gone = {"spr_base_4_freightarea_knife"}});
+  Fragment("get_collect_2_4_5", zz);
+}
+
+// ---- the forensic kit: three seals, and then there is a lot to be found in it
+
+void Base4::ForensicKit() {
+  const std::string zz = "zz_forensicscientistkit", cap = "spr_forensicscientistkit_cap", scene = "base_4_forensichos";
+  PickUp({.event = "get_canopener",
+          .zz = zz,
+          .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"},
+          .items = [] { Show({"spr_can_plus_light"}); }});
+  Remark({.on = "obj_forensicscientistkit_use_expertemblem",
+          .text = "bbt_forensicscientistkit_use_expertemblem",
+          .sound = "common/audio/levelext/aud_touch_forensicscientistkit_base",
+          .show = Together({Nudge(cap, .01, .6, Prop::Scale), Nudge(cap, -2, .6, Prop::X), Nudge(cap, -2)})});
+  const auto seal = [](const std::string& number) {
+    return UseRow{.event = "use_expertemblem_4_" + number,
+                  .sound = "common/audio/levelext/aud_use_expertemblem_4_base_4",
+                  .stays = {"spr_forensicscientistkit_symbol_" + number}};
+  };
+  PartSet({.zz = zz,
+           .place = "obj_forensicscientistkit_use_expertemblem",
+           .parts = {seal("1"), seal("2"), seal("3")},
+           .sound = "common/audio/levelext/aud_open_forensicscientistkit",
+           .opens = FadeOut({cap}),
+           .changes = [=] { Delete({cap}); },
+           .afar =
+               [=] {
+                 Delete({"spr_base_4_forensicscientistkit_close"});
+                 Show({"spr_base_4_forensicscientistkit_open", "gfx_" + scene});
+                 Free({"gho_" + scene});
+               }});
+  Scene("win_forensichos", "gho_" + scene, zz);
+}
+
+// ---- the door: ice over the lock, and then still a lock
+
+void Base4::Door() {
+  const std::string zz = "zz_basedoor_4", ice = "vid_basedoor_4_match_use", door = "anm_basedoor_4_jimmy_use";
+  PickUp({.event = "get_expertemblem_4_1",
+          .zz = zz,
+          .gone = {"spr_basedoor_4_expertemblem_4_1_over", "spr_base_4_basedoor_4_amulet"}});
+  Use({.event = "use_matches_4",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_matches_4_base_4",
+       .show = Play(ice),
+       .changes =
+           [=] {
+             Delete({ice});
+             Free({"obj_basedoor_4_use_lockpick_4"});
+           },
+       .afar = [] { Delete({"spr_base_4_basedoor_4_snow"}); }});
+  Use({.event = "use_lockpick_4",
+       .zz = zz,
+       .needs = {"use_matches_4"},
+       .gateNeeds = {"use_matches_4"},
+       .sound = "common/audio/levelext/aud_use_lockpick_4_base_4",
+       .show = InTurn({Do([=] { Object(door).SetZ(4); }), Play(door)}),
+       .afar =
+           [] {
+             Show({"spr_base_4_basedoor_4_open"});
+             Free({"grm_base_4_firstfloor"});
+           },
+       .closes = true});
+}
+
+// ---- the wardrobe in the snow: the elf digs it out, a crown opens its left door, and the arts open the right one
+
+void Base4::Wardrobe() {
+  const std::string zz = "zz_snowpile_4", left = "obj_snowpile_4_close_door_1", opened = "obj_snowpile_4_open_door_1";
+  Use({.event = "use_elf_4_3",
+       .zz = zz,
+       .item = "inv_elf_4",
+       .place = "obj_snowpile_4_use_elf_4",
+       .sound = "common/audio/levelext/aud_use_elf_4_base_4",
+       .changes =
+           [] {
+             Free({"obj_snowpile_4_items_under_snow", "obj_snowpile_4_close_door_2", "obj_snowpile_4_use_zarinething"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_base_4_snowpile_snow"});
+             Show({"spr_base_4_snowpile_detail_3_clone", "spr_base_4_snowpile_emblem"});
+           },
+       .errand = "vid_snowpile_4_elf_use"});
+  PickUp({.event = "get_expertemblem_4_2", .zz = zz, .gone = {"spr_base_4_snowpile_emblem"}});
+  PickUp({.event = "get_stashpart_4_1", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3_clone"}});
+
+  Use({.event = "use_zarinething",
+       .zz = zz,
+       .needs = {"use_elf_4_3"},
+       .sound = "common/audio/levelext/aud_use_zarinething_base_4",
+       .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Together({FadeOut({left}), FadeIn({opened})})}),
+       .changes =
+           [=] {
+             Delete({left});
+             Show({opened});
+             Free({opened});
+           },
+       .afar = [] { Show({"spr_base_4_snowpile_open_2"}); }});
+  PickUp({.event = "get_stashpart_4_3", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3"}});
+  Fragment("get_collect_2_4_6", zz);
+
+  WardrobeLock();
+  PickUp({.event = "get_picture_4_2", .zz = zz, .gone = {"spr_base_4_snowpile_picture_2"}});
+  PickUp({.event = "get_arrtificialflower", .zz = zz, .gone = {"spr_base_4_snowpile_flower"}});
+}
+
+void Base4::WardrobeLock() {
+  const std::string outer = "zz_snowpile_4", zz = "zz_snowpile_4_2";
+  Inside(zz, outer);
+  const auto sign = [&](const std::string& number, const std::string& stays, const std::string& afar) {
+    const std::string place = "obj_snowpile_4_use_artssymbol_4_" + number;
+    Remark({.on = place, .text = "bbt_snowpile_4_use_artssymbol_4_1"});
+    Use({.event = "use_artssymbol_4_" + number,
+         .zz = zz,
+         .place = place,
+         .needs = {"use_elf_4_3"},
+         .gateNeeds = {"use_elf_4_3"},
+         .sound = "common/audio/levelext/aud_use_artssymbol_4_base_4",
+         .stays = {stays},
+         .afar = [=] { Show({afar}); }});
+  };
+  sign("1", "spr_snowpile_4_element_mmg_2", "spr_snowpile_4_mmg_element_3");
+  sign("2", "spr_snowpile_4_element_mmg_3", "spr_snowpile_4_mmg_element_4");
+
+  boxLock_.Init(Name());
+  AddHint("win_box_4", {.room = Name(),
+                        .zz = outer,
+                        .zz_gate = "gzz_base_4_snowpile_4",
+                        .subzz = zz,
+                        .subzz_gate = "gzz_snowpile_4_snowpile_4_2"});
+  Other("win_box_4", zz);
+  Other(
+      "win_box_4", outer,
+      [] {
+        Delete({"obj_snowpile_4_close_door_2"});
+        Show({"obj_snowpile_4_open_door_2"});
+        Free({"obj_snowpile_4_open_door_2"});
+      },
+      [] { Show({"spr_base_4_snowpile_open_1"}); });
+}
+
+// ---- the fox: he lets nobody near before he has eaten
+
+void Base4::Fox() {
+  const std::string zz = "zz_hole_4", hungry = "anm_hole_4_fox", growls = "anm_hole_4_fox_clk",
+                    comes = "anm_hole_4_fox_go", eats = "anm_hole_4_fox_eating",
+                    growling = "common/audio/levelext/aud_fox_zz_base_env",
+                    eating = "common/audio/levelext/aud_fox_zz_eating_base_env";
+  const auto hear = [=] { PlayAudio(env, IsEventDone("use_canopening") ? eating : growling, true); };
+  subroom::Define(zz, {.open = hear, .close = [=] {
+                         StopAudio(growling, .5);
+                         StopAudio(eating, .5);
+                       }});
+  Remark({.on = "obj_hole_4_use_canopening",
+          .text = "bbt_hole_4_use_canopening",
+          .sound = "common/audio/levelext/aud_touch_fox_base",
+          .show = InTurn({Do([=] { Hide({hungry}); }), Play(growls), Do([=] {
+                            Hide({growls});
+                            Show({hungry});
+                          })})});
+  Use({.event = "use_canopening",
+       .zz = zz,
+       .sound = "common/audio/levelext/aud_use_canopening_base_4",
+       .show = InTurn({Do([=] {
+                         StopAudio(growling, .5);
+                         Hide({hungry});
+                       }),
+                       Play(comes), Do([=] { Show({eats}); }), FadeOut({comes}, .6)}),
+       .changes =
+           [=] {
+             Delete({hungry, growls, comes});
+             Show({eats});
+             Free({"spr_hole_4_expertemblem_4_3"});
+           },
+       .afar =
+           [] {
+             Delete({"anm_base_4_fox"});
+             Show({"anm_base_4_fox_1"});
+           },
+       .after = hear});
+  PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});
+}
+
+}  // namespace levelext
