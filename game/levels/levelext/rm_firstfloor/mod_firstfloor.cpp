@@ -1,0 +1,306 @@
+// The first floor of the base: the ladder broke behind the chief, a cat guards a table full of treasures, and a door in
+// the wall hides behind a picture.
+#include "game/interface/int_task/int_task.h"
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/notes.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Object;
+using engine::Prop;
+
+namespace {
+
+constexpr const char* CAT_NEAR = "common/audio/levelext/aud_cat_zz_firstfloor_env";
+constexpr const char* CAT_AFAR = "common/audio/levelext/aud_cat_loc_firstfloor_env";
+
+class FirstFloor : public StoryRoom {
+ public:
+  FirstFloor()
+      : StoryRoom(
+            {.ambience = "common/audio/levelext/aud_firstfloor_env",
+             .effects = {"anm_firstfloor_magazinetable_cat_1", "anm_ladderparts_back", "anm_magazinetable_cat"}}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+  void Wall();
+  void Cat();
+  void Tulip();
+  void Car();
+  void Casket();
+  void Portrait();
+  void Ladder();
+};
+REGISTER_MODULE(FirstFloor, "assets/levels/levelext/rm_firstfloor/mod_firstfloor", "rm_firstfloor");
+
+// Until the elf has played with her, the cat is heard wherever the player stands.
+void HearCat(const char* from) {
+  if (IsEventDone("use_elf_4_4")) return;
+  StopAudio(from == CAT_NEAR ? CAT_AFAR : CAT_NEAR, .2);
+  PlayAudio(env, from, true);
+}
+
+void FirstFloor::PreOpen() {
+  StoryRoom::PreOpen();
+  HearCat(CAT_AFAR);
+}
+
+void FirstFloor::Story() {
+  Video({.event = "vid_firstfloor_passing",
+         .inRoom = "anm_firstfloor_passing",
+         .sound = "common/audio/levelext/aud_firstfloor_goingup",
+         .music = "common/audio/aud_danger1_mus",
+         .goal = {.done = "enter_base", .next = "climb_floor"}});
+  Wall();
+  Cat();
+  Tulip();
+  Car();
+  Casket();
+  Portrait();
+  Ladder();
+  Collectible("get_collect_item_4_3");
+}
+
+// ---- the door in the wall: its plan is covered with scribble, and three pieces are missing
+
+void FirstFloor::Wall() {
+  const std::string zz = "zz_wallstash", eraser = "anm_wallstash_eraser", scribble = "obj_wallstash_use_erasor";
+  Glow({"spr_wallstash_light_add"}, .5, 1, 3);
+  BindNote("spr_wallstash_note");
+  PickUp({.event = "get_picture_4_1", .zz = zz, .gone = {"spr_firstfloor_wallstash_picture"}, .changes = [] {
+            Delete({"spr_wallstash_picture_shadow"});
+            Free({"spr_wallstash_note", "obj_wallstash_use_design_4", "obj_wallstash_use_stashpart"});
+          }});
+  Use({.event = "use_design_4",
+       .zz = zz,
+       .needs = {"get_picture_4_1"},
+       .sound = "common/audio/levelext/aud_use_design_4_firstfloor",
+       .stays = {eraser},
+       .changes = [=] { Free({scribble}); },
+       .afar = [] { Show({"spr_firstfloor_wallstash_note"}); }});
+
+  const auto piece = [](const std::string& number) {
+    return UseRow{.event = "use_stashpart_4_" + number,
+                  .place = "obj_wallstash_use_stashpart",
+                  .needs = {"get_picture_4_1"},
+                  .gateNeeds = {"get_picture_4_1"},
+                  .sound = "common/audio/levelext/aud_use_stashpart_4_firstfloor",
+                  .stays = {"spr_wallstash_close_part_" + number}};
+  };
+  PartSet({.zz = zz,
+           .parts = {{.event = "use_erasor",
+                      .place = scribble,
+                      .needs = {"use_design_4"},
+                      .gateNeeds = {"use_design_4"},
+                      .sound = "common/audio/levelext/aud_use_erasor_firstfloor",
+                      .show = Play(eraser),
+                      .changes = [=] { Object(eraser).SetFrame(350); },
+                      .afar = [] { Delete({"spr_firstfloor_wallstash_graph"}); }},
+                     piece("1"),
+                     piece("2"),
+                     piece("3")},
+           .closes = true});
+  LeadsTo(zz, "mg_lovelystash", {"use_erasor", "use_stashpart_4_1", "use_stashpart_4_2", "use_stashpart_4_3"});
+  Other(
+      "win_lovelystash", zz,
+      [] {
+        Delete({"obj_wallstash_close"});
+        Show({"obj_wallstash_open", "spr_wallstash_elegantsword"});
+        Free({"obj_wallstash_open", "spr_wallstash_elegantsword"});
+      },
+      [] {
+        Delete({"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note"});
+      });
+  PickUp({.event = "get_elegantsword", .zz = zz, .gone = {"spr_firstfloor_wallstash_obj"}});
+}
+
+// ---- the cat's table: nothing on it moves before she does
+
+void FirstFloor::Cat() {
+  const std::string zz = "zz_magazinetable", calm = "anm_magazinetable_cat", angry = "anm_magazinetable_cat_clk";
+  subroom::Define(zz, {.preOpen = [] { HearCat(CAT_NEAR); }, .close = [] { HearCat(CAT_AFAR); }});
+  Remark({.on = "obj_magazinetable_use_elf_4",
+          .text = "bbt_magazinetable_use_elf_4",
+          .sound = "common/audio/levelext/aud_touch_cat_firstfloor",
+          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
+                            Hide({angry});
+                            Show({calm});
+                          })})});
+  Use({.event = "use_elf_4_4",
+       .zz = zz,
+       .item = "inv_elf_4",
+       .place = "obj_magazinetable_use_elf_4",
+       .sound = "common/audio/levelext/aud_use_elf_4_firstfloor",
+       .show = Do([=] {
+         StopAudio(CAT_NEAR, .5);
+         Hide({calm});
+       }),
+       .changes =
+           [=] {
+             Delete({calm, angry});
+             Free({"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
+                   "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
+                   "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"});
+           },
+       .afar = [] { Delete({"anm_firstfloor_magazinetable_cat_1"}); },
+       .errand = "vid_magazinetable_use_elf"});
+  PickUp({.event = "get_design_4", .zz = zz, .gone = {"spr_firstfloor_magazinetable_note"}});
+  Fragment("get_collect_2_4_4", zz);
+}
+
+// It lets go of its treasure when it isn't alone any more.
+void FirstFloor::Tulip() {
+  const std::string zz = "zz_magazinetable", shut = "spr_magazinetable_close_flower",
+                    open = "spr_magazinetable_open_flower", friendly = "obj_magazinetable_flover_up";
+  Use({.event = "use_arrtificialflower",
+       .zz = zz,
+       .needs = {"use_elf_4_4"},
+       .gateNeeds = {"use_elf_4_4"},
+       .sound = "common/audio/levelext/aud_use_arrtificialflower_firstfloor",
+       .show = InTurn({FadeIn({friendly}), Wait(.3), Together({FadeOut({shut}), FadeIn({open})})}),
+       .stays = {friendly, open},
+       .changes =
+           [=] {
+             Delete({shut});
+             Free({"spr_magazinetable_stashpart_4_2"});
+           },
+       .afar =
+           [] {
+             Delete({"spr_firstfloor_magazinetable_close_flower"});
+             Show({"spr_firstfloor_magazinetable_flower"});
+           }});
+  PickUp({.event = "get_stashpart_4_2", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet"}});
+}
+
+// The model of a car opens when it stands on all its wheels.
+void FirstFloor::Car() {
+  const std::string zz = "zz_magazinetable", car = "anm_magazinetable_car", open = "spr_magazinetable_car_open";
+  const auto wheel = [=, this](const std::string& number, const std::string& afar) {
+    const std::string place = "obj_magazinetable_use_modelpart_4_" + number;
+    Remark({.on = place,
+            .text = "bbt_magazinetable_use_modelpart_4_" + number,
+            .sound = "common/audio/levelext/aud_touch_model_firstfloor",
+            .show = InTurn({Play(car), Do([=] { Object(car).SetFrame(0); })})});
+    return UseRow{.event = "use_modelpart_4_" + number,
+                  .needs = {"use_elf_4_4"},
+                  .gateNeeds = {"use_elf_4_4"},
+                  .sound = "common/audio/levelext/aud_use_modelpart_4_firstfloor",
+                  .stays = {"spr_magazinetable_amulet_" + number},
+                  .afar = [=] { Show({"spr_firstfloor_magazinetable_amulet_car_" + afar}); }};
+  };
+  PartSet({.zz = zz,
+           .parts = {wheel("1", "3"), wheel("2", "2"), wheel("3", "1")},
+           .sound = "common/audio/levelext/aud_touch_modelpart_4_firstfloor",
+           .opens = FadeIn({open}),
+           .changes =
+               [=] {
+                 Show({open});
+                 Free({open});
+               },
+           .afar = [] { Show({"spr_firstfloor_magazinetable_open_car"}); }});
+  PickUp({.event = "get_bureauamulet_4_1", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet_2"}});
+}
+
+void FirstFloor::Casket() {
+  const std::string zz = "zz_magazinetable", place = "obj_magazinetable_use_signet",
+                    shut = "obj_magazinetable_close_box", open = "obj_magazinetable_open_box",
+                    rattling = "anm_magazinetable_casket";
+  Remark({.on = place,
+          .text = "bbt_magazinetable_use_signet_4_1",
+          .sound = "common/audio/levelext/aud_touch_casket_firstfloor",
+          .show = InTurn({Together({Play(rattling), Nudge("obj_magazinetable_rings", -3)}),
+                          Do([=] { Object(rattling).SetFrame(0); })})});
+  const auto ring = [](const std::string& number) {
+    return UseRow{.event = "use_signet_4_" + number,
+                  .needs = {"use_elf_4_4"},
+                  .gateNeeds = {"use_elf_4_4"},
+                  .sound = "common/audio/levelext/aud_use_signet_4_firstfloor",
+                  .stays = {"spr_magazinetable_ring_" + number}};
+  };
+  PartSet({.zz = zz,
+           .place = place,
+           .parts = {ring("1"), ring("2")},
+           .sound = "common/audio/levelext/aud_touch_signet_4_firstfloor",
+           .opens = Together({FadeOut({shut}), FadeIn({open})}),
+           .changes =
+               [=] {
+                 Delete({shut});
+                 Show({open});
+                 Free({"spr_magazinetable_stapleremover"});
+               },
+           .afar = [] { Show({"spr_firstfloor_magazinetable_open_box"}); }});
+  PickUp({.event = "get_stapleremover", .zz = zz});
+}
+
+// ---- the portrait: two pictures on the hooks beside it pull it aside
+
+void FirstFloor::Portrait() {
+  const std::string zz = "zz_picture_4", portrait = "obj_picture_4_mainpic";
+  constexpr double WAY = -100;
+  const auto hung = [] { return int{IsEventDone("use_picture_4_1")} + int{IsEventDone("use_picture_4_2")}; };
+  Remark({.on = "spr_picture_4_picture_main",
+          .text = "bbt_picture_4_use_picture_4_1",
+          .sound = "common/audio/levelext/aud_touch_picture_firstfloor",
+          .show = Nudge(portrait, 2, .6, Prop::X)});
+
+  const auto picture = [=, this](const std::string& number, const std::string& afar) {
+    const std::string gear = "spr_picture_4_gear_" + number, hanging = "spr_pictire_4_picture_" + number;
+    Remark({.on = "obj_picture_4_use_picture_4_" + number,
+            .text = "bbt_picture_4_use_picture_4_2",
+            .sound = "common/audio/levelext/aud_touch_mount_firstfloor",
+            .show = Together({Nudge("spr_picture_4_hook_" + number, -2), Nudge(gear + "_1", 3.14, .6, Prop::Angle),
+                              Nudge(gear + "_2", 3.14, .6, Prop::Angle)})});
+    const Step slides = [=](engine::Callback end) {
+      Move(portrait, Prop::X, {{0, 0, WAY * hung()}, {.3, 0, WAY * (hung() + 1)}})(std::move(end));
+    };
+    return UseRow{.event = "use_picture_4_" + number,
+                  .sound = "common/audio/levelext/aud_use_picture_4_firstfloor",
+                  .show = InTurn({FadeIn({hanging}), slides}),
+                  .stays = {hanging},
+                  .changes = [=] { Object(portrait).SetX(WAY * hung()).SetInput(false); },
+                  .afar = [=] { Show({"spr_firstfloor_picture_4_pic_" + afar}); }};
+  };
+  PartSet({.zz = zz,
+           .parts = {picture("1", "2"), picture("2", "3")},
+           .changes =
+               [] {
+                 Free({"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"});
+               },
+           .afar = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }});
+  PickUp({.event = "get_zarinething", .zz = zz, .gone = {"spr_firstfloor_picture_4_crown"}, .changes = [] {
+            Delete({"spr_picture_4_zarinething_shadow_1"});
+          }});
+  Fragment("get_collect_2_4_7", zz);
+}
+
+// ---- the way up
+
+void FirstFloor::Ladder() {
+  const std::string zz = "zz_ladderparts";
+  PickUp({.event = "get_artssymbol_4_2", .zz = zz});
+  Remark({.on = "obj_ladderparts_use_metalladder",
+          .text = "bbt_ladderparts_use_metalladder",
+          .show = Play("anm_ladderparts_clk")});
+  Use({.event = "use_metalladder",
+       .zz = zz,
+       .needs = {"get_artssymbol_4_2"},
+       .gateNeeds = {"get_artssymbol_4_2"},
+       .sound = "common/audio/levelext/aud_use_metalladder_firstfloor",
+       .stays = {"obj_ladderparts_stairs"},
+       .afar =
+           [] {
+             Show({"spr_firstfloor_ladderparts_ladder"});
+             Free({"grm_firstfloor_secondfloor_4"});
+           },
+       .after = [] { interface::KeyTaskDone("climb_floor"); }});
+}
+
+}  // namespace
+}  // namespace levelext
