@@ -68,6 +68,8 @@ class Puzzle {
 
   // A press. While a move is seen it waits for its end.
   void OnPress(std::string_view area, const Code& code);
+  // The same for what isn't a press.
+  void WhenFree(const Code& code);
   // Something is dragged and dropped. `drag` comes with each move of the pointer, but not while a move or the win is
   // seen.
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
@@ -93,7 +95,6 @@ class Puzzle {
   void BindPlace();
   void Restore();
   void Enter();
-  void WhenFree(const Code& code);
   void GoOn();
   void Restart();
   void Skip();
