@@ -85,6 +85,11 @@ Answer WindowIs(Words words) {
   return Name(words[0], "the window", any ? windows.back().Name().substr(11) : "");
 }
 
+Answer Touches(Words words) {
+  const bool touch = engine::Overlap(words[0], words[1]);
+  return {touch, words[0] + (touch ? " touches " : " doesn't touch ") + words[1]};
+}
+
 struct Row {
   const char* name;
   size_t words;
@@ -94,7 +99,7 @@ struct Row {
 constexpr Row rows[] = {
     {"exists", 1, Exists},   {"shown", 1, IsShown}, {"takes", 1, Takes},       {"text", 2, TextIs},
     {"playing", 1, Playing}, {"room", 1, RoomIs},   {"subroom", 1, SubroomIs}, {"done", 1, IsDone},
-    {"window", 1, WindowIs}, {"held", 1, IsHeld},
+    {"window", 1, WindowIs}, {"held", 1, IsHeld},   {"touches", 2, Touches},
 };
 
 }  // namespace

@@ -1,0 +1,68 @@
+// The conference room: the man behind it all stands on a table, with a glass that must not fall. Who brings him down
+// and throws a net over him has won the bonus chapter.
+#include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+
+class ConferenceRoom : public StoryRoom {
+ public:
+  ConferenceRoom() : StoryRoom({.ambience = "common/audio/levelext/aud_conferenceroom_4_env"}) {}
+
+  void PreOpen() override;
+
+ private:
+  void Story() override;
+};
+REGISTER_MODULE(ConferenceRoom, "assets/levels/levelext/rm_conferenceroom_4/mod_conferenceroom_4",
+                "rm_conferenceroom_4");
+
+void ConferenceRoom::Story() {
+  const std::string standing = "anm_conferenceroom_4_people_1", sitting = "anm_conferenceroom_4_people_2",
+                    fight = "conferenceroom_4_fight_4";
+  Video({.event = "vid_conferenceroom_attack",
+         .sound = "common/audio/levelext/aud_conferenceroom_attack",
+         .voice = "common/audio/levelext/aud_conferenceroom_attack_voc",
+         .music = "common/audio/aud_danger1_mus",
+         .changes =
+             [=, this] {
+               Root().SetColor({1, 1, 1});
+               Free({"gmg_" + fight});
+               Show({"gfx_" + fight});
+             },
+         .after = [] { GotoRoom("mg_fight_4"); }});
+  Scene("win_fight_4", "gmg_" + fight);
+  Other("win_fight_4", "", [=] {
+    Delete({standing});
+    Show({sitting});
+    Free({"obj_conferenceroom_4_use_netthrower"});
+  });
+
+  Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
+  Video({.event = "vid_conferenceroom_autro",
+         .needs = {"use_netthrower"},
+         .sound = "common/audio/levelext/aud_conferenceroom_autro",
+         .voice = "common/audio/levelext/aud_conferenceroom_autro_voc",
+         .changes = [=] { Delete({sitting}); },
+         .after =
+             [this] {
+               Root().SetAlpha(0);  // the room isn't seen again
+               InterfaceSetVisible(false);
+               GotoRoom("rm_credits");
+             }});
+}
+
+void ConferenceRoom::PreOpen() {
+  StoryRoom::PreOpen();
+  if (IsEventDone("vid_conferenceroom_attack")) return;
+  engine::Preload("vid_conferenceroom_attack");
+  InterfaceSetVisible(false);
+  Root().SetColor({0, 0, 0});
+}
+
+}  // namespace levelext
