@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/moves.h"
 #include "tests/playtest/playtest.h"
@@ -28,6 +29,7 @@ bool Act() {
     Advance(.25);
     if (ClearTheWay()) return true;
   }
+  if (targets.empty() && room::GetCurrent().starts_with("ho_")) return false;  // things may hide for a moment
   if (targets.empty()) throw Failure{"the hint button shows nothing in " + common::GetCurrentRoom()};
   DoAsShown(targets);
   return true;

@@ -25,8 +25,12 @@ constexpr const char* IN_THE_WAY[] = {
 
 // Pointers are named after what they point at.
 void FindPointers(Object object, std::vector<std::string>& targets) {
-  for (const std::string prefix : {"obj_hint_", "anm_int_effects_ho_hint_"}) {
-    if (object.Name().starts_with(prefix)) targets.push_back(object.Name().substr(prefix.size()));
+  constexpr std::string_view pointer = "obj_hint_", glow = "anm_int_effects_ho_hint_";
+  const std::string& name = object.Name();
+  if (name.starts_with(pointer)) targets.push_back(name.substr(pointer.size()));
+  if (name.starts_with(glow)) {
+    const std::string thing = name.substr(glow.size());
+    if (Object(thing).TakesInput()) targets.push_back(thing);  // the glow outlives what has been taken
   }
   for (const Object child : object.Children()) FindPointers(child, targets);
 }

@@ -1,0 +1,88 @@
+// In the bureau, where nothing stays what it is: each of the twelve things turns into another and back, and can only be
+// taken while it is itself.
+#include <algorithm>
+
+#include "game/interface/int_effects/int_effects.h"
+#include "game/levels/common/frames/search_scene.h"
+#include "game/shared/mod_common/chance.h"
+
+namespace levelext {
+
+using namespace common;
+using namespace common_impl;
+using engine::Linear;
+using engine::Object;
+using engine::Prop;
+using engine::SlowBoth;
+
+class Morphing : public SearchScene {
+ public:
+  Morphing()
+      : SearchScene({.room = "rm_secondfloor_4",
+                     .reward = "inv_hallkey",
+                     .ambience = "common/audio/levelext/aud_secondfloor_4_env"}) {}
+
+  void PreOpen() override;
+  bool HoHintShow() override;
+
+ private:
+  static constexpr int THINGS = 12;
+
+  static std::string TaskOf(int thing) { return "object_" + std::to_string(thing); }
+  Object Whole(int thing) const { return Own("obj_*_" + TaskOf(thing)); }
+  Object Itself(int thing) const { return Own("obj_*_collect_" + TaskOf(thing)); }
+  Object Other(int thing) const { return Own("obj_*_replace_" + TaskOf(thing)); }
+
+  void Story() override;
+  void Rest(int thing) const;
+  void Morph(int thing) const;
+  void Take(int thing);
+};
+REGISTER_SEARCH(Morphing, "levelext", "morphinghos");
+
+void Morphing::Story() {
+  for (int thing = 1; thing <= THINGS; ++thing) {
+    Task({.name = TaskOf(thing), .objects = {"obj_*_" + TaskOf(thing)}, .hint = {{"obj_*_collect_" + TaskOf(thing)}}});
+    Itself(thing).OnPress([=, this] { Take(thing); });
+  }
+}
+
+void Morphing::PreOpen() {
+  SearchScene::PreOpen();
+  for (int thing = 1; thing <= THINGS; ++thing) {
+    if (!IsFound(Whole(thing).Name())) Random(1, 2) == 1 ? Morph(thing) : Rest(thing);
+  }
+}
+
+void Morphing::Rest(int thing) const {
+  constexpr double REST = 4;
+  Other(thing).SetAlpha(0);
+  Itself(thing).SetInput(true).Animate(Prop::Alpha, {{0, Linear, 1}, {REST, Linear, 1}}, [=, this] { Morph(thing); });
+}
+
+// Not all at the same pace.
+void Morphing::Morph(int thing) const {
+  constexpr double TURN = .8, STAY = 2;
+  const double gone = Random(0, 2) + TURN, returns = gone + STAY, back = returns + TURN;
+  Other(thing).Animate(Prop::Alpha, {{0, Linear, 0}, {gone, Linear, 1}, {returns, Linear, 1}, {back, SlowBoth, 0}});
+  Itself(thing).SetInput(false).Animate(Prop::Alpha,
+                                        {{0, Linear, 1}, {gone, Linear, 0}, {returns, Linear, 0}, {back, SlowBoth, 1}},
+                                        [=, this] { Rest(thing); });
+}
+
+// What a hint shows stays itself for a while, so that it can be followed.
+bool Morphing::HoHintShow() {
+  const std::vector<Object> shown = interface::TaskListHint();
+  interface::ShowHoHint(shown);
+  for (int thing = 1; thing <= THINGS; ++thing) {
+    if (std::ranges::count(shown, Itself(thing)) > 0) Rest(thing);
+  }
+  return !shown.empty();
+}
+
+void Morphing::Take(int thing) {
+  Itself(thing).StopAnimation(Prop::Alpha).SetInput(false);
+  Find(Whole(thing).Name(), TaskOf(thing));
+}
+
+}  // namespace levelext
