@@ -5,7 +5,8 @@
 
 namespace common {
 
-// The bonus chapter has names and remarks of its own: "pop_square" becomes "pop_square_ce".
+// The bonus chapter has names and remarks of its own: "pop_square" becomes "pop_square_ce", also where one of
+// its scenes is played again.
 std::string StoryText(std::string id);
 
 // A search or puzzle that is played again has the words of its first time: "storehos_scr" becomes "storehos".
