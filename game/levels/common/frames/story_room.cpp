@@ -35,9 +35,10 @@ using engine::Object;
 
 namespace {
 
-void SetGoal(const StoryRoom::Goal& goal) {
-  if (!goal.done.empty()) return interface::KeyTaskDone(goal.done, Or(goal.next, "none"));
-  if (!goal.next.empty()) interface::KeyTaskAdd(goal.next);
+// `end` comes when the player has read it.
+void SetGoal(const StoryRoom::Goal& goal, const StoryRoom::Code& end) {
+  if (!goal.done.empty()) return interface::KeyTaskDone(goal.done, Or(goal.next, "none"), end);
+  goal.next.empty() ? end() : interface::KeyTaskAdd(goal.next, end);
 }
 
 // What a row says, or when it says nothing of its own, what others would.
@@ -469,9 +470,11 @@ void StoryRoom::LookForScene() {
 void StoryRoom::EndScene(const std::string& event, const Goal& goal, const Code& after) {
   SetEventDone(event);
   CallEventHandler(event);
-  inScene_ = false;
-  SetGoal(goal);
-  NextScene() ? LookForScene() : InterfaceSetVisible(true);
+  if (!NextScene()) InterfaceSetVisible(true);
+  SetGoal(goal, [this] {
+    inScene_ = false;
+    LookForScene();
+  });
   after();
 }
 
