@@ -127,6 +127,20 @@ TEST_F(CoreRoomsTest, RoomsChangeUnderABlackScreen) {
   EXPECT_EQ(room::GetCurrent(), "rm_b");
 }
 
+TEST_F(CoreRoomsTest, OneRoomFadesIntoTheOther) {
+  Enter();
+  room::SetViaBlackScreen(false);
+  Take();
+  now = 0;
+  common::GotoRoom("rm_b");
+  Pass(.5);
+  EXPECT_LT(Object("rm_a").Alpha(), 1);
+  EXPECT_GT(Object("rm_b").Alpha(), 0);
+  Pass(1);
+  EXPECT_EQ(Take(), (Lines{"0.0 rm_a PreClose in rm_a", "0.0 rm_b PreOpen in rm_b", "1.0 rm_a Close in rm_b",
+                           "1.0 rm_b Open in rm_b"}));
+}
+
 TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
   Enter();
   common::GotoSubRoom("zz_1");

@@ -38,7 +38,8 @@ Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 
 }  // namespace
 
-void DialogShow(std::string_view text) {
+void DialogShow(std::string_view text, Vec middle) {
+  Object(IntDialog::ID.Name()).SetPosition(middle);
   const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
   const Rect drawn = words.SetText(text).Drawn();
   const Vec size = FrameGridSet("int_dialog", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));

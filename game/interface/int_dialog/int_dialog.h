@@ -3,9 +3,11 @@
 
 #include <string_view>
 
+#include "engine/geometry.h"
+
 namespace interface {
 
-void DialogShow(std::string_view text);
+void DialogShow(std::string_view text, engine::Vec middle = {512, 384});
 void DialogHide();
 
 }  // namespace interface

@@ -41,8 +41,24 @@ class IntDialogCharacter : public Widget {
 
   void Hide() {
     shown_ = false;
+    HideAnswers();
     Lock(SHOW_ANIM_TIME);
     Whole().Hide();
+  }
+
+  void Ask(const std::vector<std::string>& answers, const std::function<void(int)>& chosen) {
+    Object("obj_int_dialog_character_input").SetInput(false);
+    for (int number = 1; number <= static_cast<int>(answers.size()); ++number) {
+      const Object answer = Answer(number);
+      Object("txt" + answer.Name().substr(3)).SetText(answers[static_cast<size_t>(number) - 1]);
+      HoverButton(answer);
+      answer.OnPress([=, this] {
+        HideAnswers();
+        chosen(number);
+        Send(Event_DialogCharacter_Next{});
+      });
+      Panel{.body = answer}.Show();
+    }
   }
 
   void MakeWay() {
@@ -51,6 +67,14 @@ class IntDialogCharacter : public Widget {
   }
 
  private:
+  static constexpr int ANSWERS = 3;
+  static Object Answer(int number) { return "obj_int_dialog_character_choise_" + std::to_string(number); }
+  static void HideAnswers() {
+    for (int number = 1; number <= ANSWERS; ++number) {
+      if (Answer(number).Visible()) Panel{.body = Answer(number)}.Hide();
+    }
+  }
+
   Panel Whole() const { return {.body = Root(), .seconds = SHOW_ANIM_TIME, .easeIn = SlowBoth, .easeOut = SlowBoth}; }
 
   void Change(const std::string& text) {
@@ -78,6 +102,9 @@ REGISTER_WIDGET(IntDialogCharacter);
 
 void DialogCharacterShow(std::string_view text) { Tell(&IntDialogCharacter::Show, std::string(text)); }
 void DialogCharacterHide() { Tell(&IntDialogCharacter::Hide); }
+void DialogCharacterAsk(const std::vector<std::string>& answers, const std::function<void(int)>& chosen) {
+  Tell(&IntDialogCharacter::Ask, answers, chosen);
+}
 void DialogCharacterMakeWay() { Tell(&IntDialogCharacter::MakeWay); }
 
 }  // namespace interface

@@ -7,7 +7,9 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace interface {
 
@@ -43,11 +45,12 @@ class IntDialogVideo : public Widget {
     Root().SetOn(true);
     video_.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true);
     video_.Attach(Root());
-    Object("obj_int_dialog_video_input").SetInput(dialog.blockInput);
+    Object("obj_int_dialog_video_input").SetInput(dialog.blockInput).OnPress({});
     Object("obj_int_dialog_video_skip").SetInput(false).SetVisible(dialog.skipDelay == 0).SetAlpha(1);
     Object("tmr_int_dialog_video_skip").StopTimer();
     Root().Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SHOW_ANIM_TIME, SlowBoth, 1}},
                    [this, delay = dialog.skipDelay] { OfferSkip(delay); });
+    if (dialog.parts > 0) return PlayPart(1, dialog.parts);
     dialog.begin();
   }
 
@@ -76,6 +79,24 @@ class IntDialogVideo : public Widget {
   }
 
  private:
+  void PlayPart(int number, int parts) {
+    const std::string& first = video_.Name();
+    const Object part(first.substr(0, first.rfind("_p") + 2) + std::to_string(number));
+    const std::string sound = "common/audio/aud_" + common::GetObjectName(part.Name());
+    const bool last = number == parts;
+    const auto next = [=, this] {
+      common::StopAudio(sound);
+      if (last) return Skip();
+      part.Stop().Detach();
+      PlayPart(number + 1, parts);
+    };
+    video_ = part;
+    part.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true).Attach(Root());
+    part.Play("DoAnim", next);
+    common::PlayAudio(common::sfx, sound);
+    Object("obj_int_dialog_video_input").OnPress(next);
+  }
+
   void OfferSkip(double delay) {
     const Object button("obj_int_dialog_video_skip");
     if (delay == 0) return void(button.SetInput(true));

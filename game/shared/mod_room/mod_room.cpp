@@ -16,7 +16,7 @@ constexpr double FADE_TIME = 0.5;
 struct State {
   std::string current;
   std::string next;  // asked for while the rooms change
-  bool changing = false, opened = false, autosave = false;
+  bool changing = false, opened = false, autosave = false, viaBlack = true;
 };
 PerLevel<State> state;
 
@@ -57,6 +57,23 @@ void Enter(const std::string& room) {
   Fade(1, 0, Arrive);
 }
 
+void CrossFade(const std::string& room) {
+  const std::string before = state->current;
+  const Object old(before), fresh(room);
+  interface::Lock(2 * FADE_TIME);
+  old.SetInput(false).Animate(Prop::Alpha, {{0, Linear, 1}, {2 * FADE_TIME, Linear, 0}});
+  Autosave();
+  state->current = room;
+  fresh.Attach(LEVEL);
+  Tell(&Room::PreOpen);
+  fresh.SetInput(false).SetActive(true).SetVisible(true);
+  fresh.Animate(Prop::Alpha, {{0, Linear, 0}, {2 * FADE_TIME, Linear, 1}}, [=] {
+    if (Room* gone = Loaded<Room>(before)) Call(gone, &Room::Close);
+    old.Attach(HUB);
+    Arrive();
+  });
+}
+
 }  // namespace
 
 void Switch(std::string_view name) {
@@ -70,6 +87,7 @@ void Switch(std::string_view name) {
   Preload(Object(room));
   if (state->current.empty()) return Enter(room);
   Tell(&Room::PreClose);
+  if (!state->viaBlack) return CrossFade(room);
   Object(state->current).SetInput(false).SetActive(false);
   Fade(0, 1, [room] {
     Leave();
@@ -81,6 +99,7 @@ std::string GetCurrent() { return state->current; }
 Room* Current() { return Loaded<Room>(state->current); }
 bool HasOpened() { return state->opened; }
 void SetAutosave(bool on) { state->autosave = on; }
+void SetViaBlackScreen(bool on) { state->viaBlack = on; }
 void Autosave() {
   if (state->autosave) common::SaveProfiles();
 }

@@ -55,6 +55,9 @@ bool HasOpened();
 // Whether the game saves by itself: at every switch, when a close-up or an item closes, and with every find, so that a
 // crash or a power cut costs little.
 void SetAutosave(bool on);
+// Whether the player sees black between two rooms, as at first, or one fades into the other: for a dream, or a place
+// that has changed.
+void SetViaBlackScreen(bool on);
 void Autosave();
 // A room under a close-up stands still and takes no input.
 void SetCurrentRoomActive(bool on);

@@ -100,6 +100,16 @@ void DialogCharacterSpeak() {
               {.end = [speaker] { speaker.Stop().SetFrame(0); }});
 }
 
+void DialogCharacterChangeCharacters(const std::string& person) {
+  constexpr double SHADE = 0.4, NEARER = 1.05;
+  const Object speaker("obj_" + state->id + "_" + person);
+  for (const Object other : Object("obj_" + state->id + "_characters").Children()) {
+    const bool speaks = other == speaker;
+    other.SetZ(speaks ? 10 : 1).SetColor(Color::Grey(speaks ? 1 : SHADE));
+    other.Animate(Prop::Scale, {{0, Linear, other.ScaleX()}, {FADE, Linear, speaks ? NEARER : 1}});
+  }
+}
+
 void DialogCharacterContinueClick() {
   if (state->phrase > 0) ShowNext();
 }

@@ -21,6 +21,9 @@ struct Dialogue {
 void DialogCharacterStart(const Dialogue& dialogue);
 void DialogCharacterSpeak();
 
+// One of several people comes forward, "obj_<room>_<name>_<person>", and the others stand in the shade.
+void DialogCharacterChangeCharacters(const std::string& person);
+
 // The player goes on to the next phrase, or skips the rest.
 void DialogCharacterContinueClick();
 void DialogCharacterSkipClick();
