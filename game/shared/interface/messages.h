@@ -51,6 +51,11 @@ struct Event_Tutorial_Show {
   std::string page;
 };
 
+// What a notification tells of was pressed: "achievement" or "coin".
+struct Event_PanelNotification_Click {
+  std::string type;
+};
+
 // A side trip to a room where awards, toys or photos are kept.
 struct Event_BonusRoom_Click {
   std::string room;

@@ -41,6 +41,8 @@ inline constexpr WidgetId InterfaceWidget_Popup{"assets/shared/interface/int_pop
 inline constexpr WidgetId InterfaceWidget_Effects{"assets/shared/interface/int_effects"};
 inline constexpr WidgetId InterfaceWidget_Pause{"assets/shared/interface/int_pause"};
 inline constexpr WidgetId InterfaceWidget_StrategyGuide{"assets/shared/interface/int_strategy_guide"};
+inline constexpr WidgetId InterfaceWidget_DialogStory{"assets/shared/interface/int_dialog_story"};
+inline constexpr WidgetId InterfaceWidget_PanelNotification{"assets/shared/interface/int_panel_notification"};
 inline constexpr WidgetId InterfaceWidget_Deploy_Inv{"assets/interface/int_deploy_inv"};
 inline constexpr WidgetId InterfaceWidget_Dialog_Hint{"assets/interface/int_dialog_hint"};
 inline constexpr WidgetId InterfaceWidget_Lock{"assets/interface/int_lock"};

@@ -85,6 +85,9 @@ struct CommonImpl : Module {
     On(Tutorial_Click, &Event_Tutorial_Click::button);
     On<Event_Tutorial_Pass>(TutorialPass);
     On(TutorialShow, &Event_Tutorial_Show::page);
+    Subscribe<Event_PanelNotification_Click>([](const Event_PanelNotification_Click& click) {
+      Trace("Notification Panel Clicked. Notification type: " + click.type);
+    });
   }
 };
 REGISTER_MODULE(CommonImpl, "assets/levels/common/mod_common_impl", "common_impl");
