@@ -1,4 +1,4 @@
-// playtest [--data DIR] [--shots DIR] [--seeds N | --seed K] FILE.play...
+// playtest [--data DIR] [--shots DIR] [--platform NAME] [--seeds N | --seed K] FILE.play...
 // With --seeds each script is played N times, on all cores, and `follow any` and `fumble` take another course each
 // time. With --seed it is the Kth of these courses alone.
 #include <sys/wait.h>
@@ -18,7 +18,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* USAGE = "playtest [--data DIR] [--shots DIR] [--seeds N | --seed K] FILE.play...\n";
+constexpr const char* USAGE =
+    "playtest [--data DIR] [--shots DIR] [--platform NAME] [--seeds N | --seed K] FILE.play...\n";
 
 struct Arguments {
   playtest::Folders folders;
@@ -34,11 +35,12 @@ bool Read(int argc, char** argv, Arguments& arguments) {
       arguments.scripts.push_back(word);
       continue;
     }
-    std::string* value = word == "--data"    ? &arguments.folders.data
-                         : word == "--shots" ? &arguments.folders.shots
-                         : word == "--seeds" ? &arguments.seeds
-                         : word == "--seed"  ? &arguments.seed
-                                             : nullptr;
+    std::string* value = word == "--data"       ? &arguments.folders.data
+                         : word == "--shots"    ? &arguments.folders.shots
+                         : word == "--platform" ? &arguments.folders.platform
+                         : word == "--seeds"    ? &arguments.seeds
+                         : word == "--seed"     ? &arguments.seed
+                                                : nullptr;
     if (!value || ++i == argc) return false;
     *value = argv[i];
   }

@@ -48,6 +48,7 @@ struct Folders {
   std::string assets;  // of the game
   std::string data;    // where scripts keep the player's files, each in a folder of its own
   std::string shots;
+  std::string platform = "linux";  // "android" plays as on a phone
 };
 
 // Plays a whole script in processes of its own and tells how it went. False when it failed. Each course is another one

@@ -73,7 +73,8 @@ std::vector<Line> ReadScript(const std::string& file) {
 
 void StartGame(const std::string& room = "") {
   common::SeedRandom(1);
-  engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
+  engine::Start(
+      {.assets = folders.assets, .data = folders.data, .window = false, .sound = false, .platform = folders.platform});
   const std::string level = progress->level;
   if (!level.empty()) engine::profiles::Add("PLAYER");  // who is there already after a restart
   common::Start();
@@ -119,7 +120,8 @@ void StartFresh(const std::string& level, const std::string& room) {
 void ContinueLater() {
   const std::string chapter = common::Saved().Current().chapter;
   engine::Stop();
-  engine::Start({.assets = folders.assets, .data = folders.data, .window = false, .sound = false});
+  engine::Start(
+      {.assets = folders.assets, .data = folders.data, .window = false, .sound = false, .platform = folders.platform});
   common::Start();
   common::LevelSwitch(chapter);
   Advance(OPENING);
