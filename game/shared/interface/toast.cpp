@@ -82,7 +82,8 @@ void Toast::Press() {
 }
 
 bool IsStageTaken() {
-  constexpr const char* STAGES[] = {"int_dialog_character", "int_dialog_video", "obj_int_dialog_ho_impl"};
+  constexpr const char* STAGES[] = {"int_dialog_character", "int_dialog_story", "int_dialog_video",
+                                    "obj_int_dialog_ho_impl"};
   return std::ranges::any_of(STAGES, [](const char* stage) { return Object(stage).Visible(); });
 }
 

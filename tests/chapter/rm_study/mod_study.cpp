@@ -1,7 +1,9 @@
 // What of the interface no chapter uses yet: each thing in the study brings one of its widgets.
 #include "engine/bus.h"
+#include "game/interface/int_dialog_story/int_dialog_story.h"
 #include "game/interface/int_diary/int_diary.h"
 #include "game/interface/int_panel_notification/int_panel_notification.h"
+#include "game/interface/int_puzzlehelp/int_puzzlehelp.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/shared/interface/messages.h"
@@ -10,6 +12,9 @@ namespace {
 
 using namespace common_impl;
 using engine::Object;
+
+const char* const STORY[] = {"str_int_dialog_story_elf", "It was the smallest lamp I had ever seen, and it was afraid.",
+                             "So I stayed. Somebody has to."};
 
 class Study : public StoryRoom {
  public:
@@ -22,6 +27,29 @@ class Study : public StoryRoom {
       interface::DiaryShow();
     });
     Notifications();
+    Object("obj_study_portrait").OnPress([this] {
+      told_ = 0;
+      TellStory();
+    });
+    Object("obj_study_rings").OnPress([this] {
+      interface::PuzzleHelpShow({.text = "str_int_puzzlehelp_example", .skip = [this] { TurnRing(); }});
+    });
+    interface::PuzzleHelpReload(1);
+  }
+
+  void TellStory() {
+    if (told_ == std::size(STORY)) return interface::DialogStoryHide();
+    interface::DialogStoryShow(
+        {.portrait = "spr_dialog_story_elf", .text = STORY[told_++], .next = [this] { TellStory(); }, .skipDelay = 1});
+  }
+
+  // The first ring that isn't right turns upright.
+  void TurnRing() {
+    if (ring_ == 3) return;
+    interface::PuzzleHelpHide();
+    interface::PuzzleHelpReload(1);
+    const std::string ring = "spr_study_ring_" + std::to_string(++ring_);
+    Run(Move(ring, engine::Prop::Angle, {{0, engine::SlowBoth, Object(ring).Angle()}, {1, engine::SlowBoth, 0}}));
   }
 
   static void Notifications() {
@@ -34,6 +62,9 @@ class Study : public StoryRoom {
       if (click.type == "achievement") engine::Send(interface::Event_BonusRoom_Click{"rm_achievements"});
     });
   }
+
+  size_t told_ = 0;
+  int ring_ = 0;
 };
 REGISTER_MODULE(Study, "assets/levels/testchapter/rm_study/mod_study", "rm_study");
 
