@@ -122,8 +122,7 @@ void Base4::ForensicKit() {
   const std::string zz = "zz_forensicscientistkit", cap = "spr_forensicscientistkit_cap", scene = "base_4_forensichos";
   PickUp({.event = "get_canopener",
           .zz = zz,
-          .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"},
-          .items = [] { Show({"spr_can_plus_light"}); }});
+          .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"}});
   Remark({.on = "obj_forensicscientistkit_use_expertemblem",
           .text = "bbt_forensicscientistkit_use_expertemblem",
           .sound = "common/audio/levelext/aud_touch_forensicscientistkit_base",

@@ -98,9 +98,7 @@ void CentralHall::Camera() {
              Free({"spr_camera_battery_4"});
            },
        .afar = [] { Show({"spr_centralhall_4_camera_hole"}); }});
-  PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}, .items = [] {
-            Show({"spr_saw_plus_light"});
-          }});
+  PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}});
 }
 
 // ---- the birdcage

@@ -245,9 +245,7 @@ void InterrogationRoom::Cabinet() {
              Free({"spr_officecabinet_lionemblem"});
            },
        .errand = "vid_officecabinet_use_elf"});
-  PickUp({.event = "get_lionemblem", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_lion"}, .items = [] {
-            Show({"spr_wallet_plus_light"});
-          }});
+  PickUp({.event = "get_lionemblem", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_lion"}});
 
   Remark({.on = "obj_officecabinet_use_cabinetpart",
           .text = "bbt_officecabinet_use_cabinetpart_4_1",
@@ -299,9 +297,7 @@ void InterrogationRoom::Safe() {
              Show({"spr_interrogationroom_officecabinet_door_open"});
            }});
   PickUp({.event = "get_safepart_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_amulet_1"}});
-  PickUp({.event = "get_pliers_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_nippers"}, .items = [] {
-            Show({"spr_fork_plus_light"});
-          }});
+  PickUp({.event = "get_pliers_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_nippers"}});
 }
 
 }  // namespace levelext

@@ -153,10 +153,7 @@ void SuperPrison::RoofDoor() {
   const std::string zz = "zz_roofdoor", shut = "spr_roofdoor_close_door", open = "obj_roofdoor_open",
                     shot = "vid_roofdoor_revolver", flash = "vid_roofdoor_revolver_add";
   PickUp({.event = "get_artssymbol_4_1", .zz = zz});
-  PickUp({.event = "get_criminalsemblem",
-          .zz = zz,
-          .items = [] { Show({"spr_criminalsbag_plus_light"}); },
-          .brings = "get_artssymbol_4_1"});
+  PickUp({.event = "get_criminalsemblem", .zz = zz, .brings = "get_artssymbol_4_1"});
   Use({.event = "use_gun_4",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_gun_4_superprison",

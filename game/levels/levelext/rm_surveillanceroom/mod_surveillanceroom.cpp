@@ -267,9 +267,7 @@ void Surveillance::Couch() {
        .changes = [] { Free({"spr_couch_triangularbutton"}); },
        .errand = "vid_couch_use_elf",
        .brings = "get_triangularbutton"});
-  PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}, .items = [] {
-            Show({"spr_extendablebaton_plus_light"});
-          }});
+  PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}});
   Use({.event = "use_paperknife",
        .zz = zz,
        .gateNeeds = HELPED,
