@@ -33,14 +33,22 @@ std::string Sentence(Words words) {
   return text;
 }
 
-// The pointer comes, and what its coming sets off happens, before it does anything there.
+void MoveOnto(const std::string& name) {
+  const auto point = Aim(name);
+  if (!point) throw Failure{"expected to reach " + name + ", but " + Obstacle(name)};
+  engine::PointerMove(*point);
+}
+
+void Hover(Words words) {
+  MoveOnto(words[0]);
+  Advance(tick);
+}
+
+// What the pointer's coming sets off happens before it does anything there.
 void Point(const std::string& name) {
-  for (const bool arrived : {false, true}) {
-    const auto point = Aim(name);
-    if (!point) throw Failure{"expected to reach " + name + ", but " + Obstacle(name)};
-    engine::PointerMove(*point);
-    if (!arrived) Advance(tick);
-  }
+  MoveOnto(name);
+  Advance(tick);
+  MoveOnto(name);
 }
 
 void Press(Words words) {
@@ -89,11 +97,6 @@ void Drag(Words words) {
   if (words.size() == 3 && words[1] == "to") return DragOnto(words);
   if (words.size() % 2 == 0 && words[1] == "by") return DragBy(words);
   throw Failure{"expected: drag NAME to TARGET, or: drag NAME by DX DY, and on by further ones"};
-}
-
-void Hover(Words words) {
-  Point(words[0]);
-  Advance(tick);
 }
 
 void Type(Words words) {

@@ -8,6 +8,7 @@
 #include "engine/module.h"
 #include "engine/strings.h"
 #include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_taskheader/int_taskheader.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/mod_interface.h"
@@ -157,6 +158,7 @@ bool TaskListFind(const std::string& task, const Object& object) {
   if (!line) return false;
   line->left = std::max(0, line->left - 1);
   ++state->flashing;
+  TaskHeaderTurnToTasks();
   if (object) Flash(object);
   Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
   Later(FIND_TIME, [task] { EndFind(task); });

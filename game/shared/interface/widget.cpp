@@ -15,7 +15,7 @@ namespace {
 
 constexpr double WIDE_FIELD = 1366;
 
-// Which levels show a widget.
+// Which levels show a widget from their start; 0 for what comes when it is needed.
 constexpr int CHAPTER = static_cast<int>(Hud::Chapter), SECRET = static_cast<int>(Hud::SecretLevel),
               FRONT_END = static_cast<int>(Hud::FrontEnd), BOTH = CHAPTER | SECRET, ALL = BOTH | FRONT_END;
 
@@ -27,8 +27,9 @@ struct Row {
 
 // In drawing order, the lowest first. What hangs in another widget stands below it.
 constexpr Row WIDGETS[] = {
+    {InterfaceWidget_Slider, 0},
     {InterfaceWidget_Dialog_Hint, CHAPTER},
-    {InterfaceWidget_Mask, 0},  // comes with the cold of the main story
+    {InterfaceWidget_Mask, 0},
     {InterfaceWidget_BtnMap, CHAPTER},
     {InterfaceWidget_FrameSubroom, ALL},
     {InterfaceWidget_MiniHO, CHAPTER, "int_frame_subroom_impl"},
@@ -37,6 +38,7 @@ constexpr Row WIDGETS[] = {
     {InterfaceWidget_DeployMiniHO, CHAPTER, "obj_int_deploy_inv"},
     {InterfaceWidget_BtnInfo, BOTH},
     {InterfaceWidget_BtnReset, BOTH},
+    {InterfaceWidget_TaskHeader, 0},
     {InterfaceWidget_Inventory, CHAPTER},
     {InterfaceWidget_BtnLock, CHAPTER, "obj_int_inventory_lock"},
     {InterfaceWidget_Button_Task, CHAPTER, "obj_int_inventory_task"},

@@ -43,6 +43,7 @@ inline constexpr WidgetId InterfaceWidget_Pause{"assets/shared/interface/int_pau
 inline constexpr WidgetId InterfaceWidget_StrategyGuide{"assets/shared/interface/int_strategy_guide"};
 inline constexpr WidgetId InterfaceWidget_DialogStory{"assets/shared/interface/int_dialog_story"};
 inline constexpr WidgetId InterfaceWidget_PanelNotification{"assets/shared/interface/int_panel_notification"};
+inline constexpr WidgetId InterfaceWidget_TaskHeader{"assets/shared/interface/int_taskheader"};
 inline constexpr WidgetId InterfaceWidget_Deploy_Inv{"assets/interface/int_deploy_inv"};
 inline constexpr WidgetId InterfaceWidget_Dialog_Hint{"assets/interface/int_dialog_hint"};
 inline constexpr WidgetId InterfaceWidget_Lock{"assets/interface/int_lock"};
@@ -56,6 +57,7 @@ inline constexpr WidgetId InterfaceWidget_morph{"assets/interface/int_button_mor
 inline constexpr WidgetId InterfaceWidget_Diary{"assets/interface/int_diary"};
 inline constexpr WidgetId InterfaceWidget_MiniHO{"assets/interface/int_button_mini_ho"};
 inline constexpr WidgetId InterfaceWidget_DeployMiniHO{"assets/interface/int_deploy_mini_ho"};
+inline constexpr WidgetId InterfaceWidget_Slider{"assets/interface/int_slider"};
 inline constexpr WidgetId InterfaceWidget_Mask{"assets/interface/int_mask"};
 
 // Documents show the wide field. Objects with data-side="left" or "right" keep their distance to that edge in a
@@ -73,6 +75,9 @@ class Widget : public engine::Module {
   engine::Object Root() const { return Name(); }
 };
 
+// Adds one that the level doesn't show from its start.
+void WidgetAdd(const WidgetId& id);
+
 template <class W>
 W* Loaded() {
   return engine::Loaded<W>(W::ID.Name());
@@ -84,11 +89,16 @@ void Tell(void (W::*what)(Params...), std::type_identity_t<Params>... args) {
   if (W* widget = Loaded<W>()) Call(widget, what, std::forward<Params>(args)...);
 }
 
+// The same for a widget that few places need: it comes with its first use.
+template <class W, class... Params>
+void Bring(void (W::*what)(Params...), std::type_identity_t<Params>... args) {
+  if (!Loaded<W>()) WidgetAdd(W::ID);
+  Tell(what, std::forward<Params>(args)...);
+}
+
 // What a level shows: the table in widget.cpp says which widgets, in drawing order.
 enum class Hud { Chapter = 1, SecretLevel = 2, FrontEnd = 4 };
 void WidgetsAdd(Hud hud);
-// One of them that comes later.
-void WidgetAdd(const WidgetId& id);
 
 // The game core calls these around a level: every widget's Load and Save.
 void WidgetsLoad();

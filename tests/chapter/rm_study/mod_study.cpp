@@ -7,6 +7,7 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/shared/interface/messages.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ class Study : public StoryRoom {
       interface::PuzzleHelpShow({.text = "str_int_puzzlehelp_example", .skip = [this] { TurnRing(); }});
     });
     interface::PuzzleHelpReload(1);
+    Scene("win_drawer", "gho_study_drawer");
   }
 
   void TellStory() {
@@ -59,7 +61,7 @@ class Study : public StoryRoom {
       });
     }
     engine::Subscribe<interface::Event_PanelNotification_Click>([](const auto& click) {
-      if (click.type == "achievement") engine::Send(interface::Event_BonusRoom_Click{"rm_achievements"});
+      if (click.type == "achievement") common::GotoRoom("rm_gallery");
     });
   }
 

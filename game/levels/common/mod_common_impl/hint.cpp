@@ -8,6 +8,7 @@
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_slider/int_slider.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
@@ -106,7 +107,7 @@ Object HubFor(const Object& target) {
 
 void ShowPointer(const std::string& name) {
   interface::InventoryShowObject(name);
-  const Object target(name);
+  const Object arrow = interface::SliderArrowTo(name), target = arrow ? arrow : name;
   const std::string holderName = "obj_hint_" + name;
   if (!target.InScene() || Object(holderName)) return;
   const Object holder = Create(Kind::Group, holderName, target), hub = HubFor(target);
