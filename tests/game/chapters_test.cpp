@@ -3,8 +3,10 @@
 
 #include "engine/module.h"
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
 using namespace common;
@@ -61,6 +63,21 @@ TEST_F(ChapterTest, WithoutARoomLeadsBackToTheMenu) {
   AddPlayer();
   Enter("untold");
   EXPECT_TRUE(is_inmenunow());
+}
+
+TEST_F(ChapterTest, WhatChangedItsShapeIsKeptForThePlayer) {
+  AddPlayer();
+  EXPECT_EQ(common_impl::AddMorph("spr_square_cloth_warm"), 1);
+  EXPECT_EQ(common_impl::AddMorph("4_9"), 1);  // counted apart from the cloths
+  EXPECT_EQ(common_impl::AddMorph("4_4"), 2);
+  EXPECT_EQ(common_impl::AddMorph("4_9"), 0);
+  Enter("levelext");
+  EXPECT_TRUE(IsEventDone("get_collect_morph_item_4_4"));
+  EXPECT_FALSE(IsEventDone("get_collect_morph_item_4_5"));
+  GotoRoom("rm_base_4");
+  Run(2);
+  EXPECT_FALSE(Object("obj_base_4_morph"));
+  EXPECT_TRUE(Object("obj_base_4_morph_2"));
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachChapter, testing::ValuesIn(Chapters()),

@@ -27,8 +27,8 @@ constexpr double UNTIL_SETTLED = 12, ZOOM = 1.2;
 
 // What comes and goes by the clock or the pointer, whatever was played.
 bool IsPassing(const std::string& name) {
-  for (const char* part : {"_focus", "_cloth_", "_collect_item", "_replace_item", "int_frame_subroom", "int_tutorial",
-                           "tmr_achiev_", "_rat"}) {
+  for (const char* part : {"_focus", "_cloth_", "_collect_item", "_replace_item", "_morph_item", "int_frame_subroom",
+                           "int_tutorial", "tmr_achiev_", "_rat"}) {
     if (name.find(part) != std::string::npos) return true;
   }
   return name.empty();

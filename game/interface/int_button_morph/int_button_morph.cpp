@@ -30,9 +30,11 @@ class IntButtonMorph : public Toast {
   IntButtonMorph() : Toast({.away = -340, .shown = 85}) {}
   void Init() override;
   // It rolls from the number before.
-  void Show(int count);
+  void ShowThings(int count) { Show("thing", count); }
+  void ShowCloths(int count) { Show("cloth", count); }
 
  private:
+  void Show(const std::string& kind, int count);
   void Arrived() override;
   int count_ = 0;
 };
@@ -43,8 +45,11 @@ void IntButtonMorph::Init() {
   Object("obj_int_button_morph_button_crop").SetCrop({-53, -29, 106, 50});
 }
 
-void IntButtonMorph::Show(int count) {
+void IntButtonMorph::Show(const std::string& kind, int count) {
   count_ = count;
+  for (const std::string picture : {"thing", "cloth"}) {
+    Object("spr_int_button_morph_" + picture).SetVisible(picture == kind);
+  }
   Units().SetText(std::to_string((count - 1) % 10));
   Tens().SetText(std::to_string((count - 1) / 10));
   SlideIn();
@@ -57,6 +62,7 @@ void IntButtonMorph::Arrived() {
 
 }  // namespace
 
-void MorphShow(int count) { Tell(&IntButtonMorph::Show, count); }
+void MorphShow(int count) { Tell(&IntButtonMorph::ShowThings, count); }
+void WarmClothShow(int count) { Tell(&IntButtonMorph::ShowCloths, count); }
 
 }  // namespace interface

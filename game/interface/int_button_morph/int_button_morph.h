@@ -1,8 +1,9 @@
-// Counts the warm cloths that the player has ever found, on two wheels of digits.
+// Counts what the player has ever found of one kind, on two wheels of digits: things of two shapes, or warm cloths.
 #pragma once
 
 namespace interface {
 
 void MorphShow(int count);
+void WarmClothShow(int count);
 
 }  // namespace interface

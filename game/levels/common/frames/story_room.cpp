@@ -107,6 +107,7 @@ void StoryRoom::PreOpen() {
   CallEventHandler("update_game_mode_" + ShortName());
   CallEventHandler("update_performance_mode_" + ShortName());
   CollectItemMorphing();
+  MorphItemMorphing();
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
@@ -395,6 +396,15 @@ void StoryRoom::Collectible(const std::string& event) {
       event, [this] { Object("obj_" + ShortName() + "_collect").Delete(); }, Name());
   Object(picture).OnPress([=] { GetCollectItem(event); });
   HandCursor(picture);
+}
+
+void StoryRoom::MorphItem(const std::string& event, const std::string& number) {
+  const std::string group = "obj_" + ShortName() + "_morph" + number,
+                    area = "obj_" + ShortName() + "_get_morph" + number;
+  AddSubscriber(
+      event, [=] { Object(group).Delete(); }, Name());
+  Object(area).OnPress([=] { GetMorphItem(event, number); });
+  HandCursor(area);
 }
 
 void StoryRoom::WarmCloth(const std::string& hint) {

@@ -152,9 +152,10 @@ class StoryRoom : public room::Room {
   void PlayVideo(const VideoRow& row);
   void StartTalk(const TalkRow& row);
 
-  // A fragment of a photo lies in a close-up, a collectible and a warm cloth in the room.
+  // A fragment of a photo lies in a close-up, a collectible, a warm cloth and a thing of two shapes in the room.
   void Fragment(const std::string& event, const std::string& zz, const std::string& picture = "");
   void Collectible(const std::string& event);
+  void MorphItem(const std::string& event, const std::string& number = "");  // "_2" for the second in a room
   void WarmCloth(const std::string& hint);
 
   // A search or puzzle behind a gate: the gate goes when it is won. Where a close-up is the way there, `from` is it:

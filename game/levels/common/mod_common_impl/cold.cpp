@@ -9,6 +9,7 @@
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"
 #include "game/levels/common/mod_common_impl/awards.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/flight.h"
@@ -138,15 +139,6 @@ void MaskWarmClothStop(std::string_view room) {
 
 namespace {
 
-// The player's collection outlives the story: a cloth that is found again in a new one is no new find.
-bool Collect(const std::string& cloth) {
-  std::vector<std::string>& all = Saved().morph;
-  if (std::ranges::find(all, cloth) != all.end()) return false;
-  all.push_back(cloth);
-  CountForAchiev("get_morph_collect");
-  return true;
-}
-
 // By way of the middle of the screen, where it is seen.
 void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
   interface::Lift(cloth);
@@ -170,7 +162,8 @@ void WarmClotchGet(std::string_view room) {
   Mask& mask = Record();
   mask.found.push_back(cloth.name);
   mask.index = WARMEST;
-  const bool collected = Collect(cloth.name);
+  const int cloths = AddMorph(cloth.name);  // found again in a new story it is no new find
+  if (cloths > 0) CountForAchiev("get_morph_collect");
 
   PlayAudio(sfx, "common/audio/aud_mask_find");
   cloth.shadow.Delete();
@@ -179,7 +172,7 @@ void WarmClotchGet(std::string_view room) {
   FlyToThermometer(cloth.warm, [=] {
     PlayAudio(sfx, "common/audio/aud_mask_fix");
     cloth.warm.Delete();
-    if (collected) interface::MorphShow(static_cast<int>(Saved().morph.size()));
+    if (cloths > 0) interface::WarmClothShow(cloths);
   });
   StopAudio(AMBIENCE, 1);
   interface::MaskAnimPlus();

@@ -1,7 +1,9 @@
-// What can be found beside the story: twelve wooden toys, one at a time in a room, and the 32 fragments of four torn
-// photos. Both are kept for the player, not for the story, so a new game finds them taken.
+// What can be found beside the story: twelve wooden toys, one at a time in a room, nine things of two shapes in the
+// bonus chapter, and the 32 fragments of four torn photos. All are kept for the player, not for the story, so a new
+// game finds them taken.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace common_impl {
@@ -11,11 +13,20 @@ namespace common_impl {
 void CollectItemMorphing();
 void GetCollectItem(std::string_view event);
 
+// The same for what is now a lamp and now a mushroom, "get_collect_morph_item_<chapter>_<number>". The second one in a
+// room has the number "_2" behind its objects' names.
+void MorphItemMorphing();
+void GetMorphItem(std::string_view event, const std::string& number = "");
+// The player's list of all that has changed under his hands: these things, "4_1", and the warm cloths by their names.
+// Answers how many of its kind there are now, 0 if it was there already.
+int AddMorph(const std::string& name);
+
 // A fragment, "get_collect_2_<photo>_<fragment>". Telling the story of it is the caller's.
 void GetCollectDone(std::string_view event);
 bool IsGetCollect(std::string_view event);
 
-// Both tell the rooms of a chapter what was found there; the chapter calls them after its load.
+// They tell the rooms of a chapter what was found there; the chapter calls them after its load.
+void SetMorphEventDone();
 void SetCollectEventDone();
 void Collectibles2Load();
 

@@ -51,6 +51,7 @@ struct CommonImpl : Module {
       MaskInit();
     });
     On<LevelOpened>([] {
+      SetMorphEventDone();
       SetCollectEventDone();
       Collectibles2Load();
     });

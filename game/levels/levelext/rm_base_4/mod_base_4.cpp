@@ -42,6 +42,8 @@ void Base4::Story() {
   Door();
   Wardrobe();
   Fox();
+  MorphItem("get_collect_morph_item_4_4");
+  MorphItem("get_collect_morph_item_4_5", "_2");
 }
 
 void Base4::Open() {

@@ -29,6 +29,8 @@ void CentralHall::Story() {
   Watch();
   Camera();
   Cage();
+  MorphItem("get_collect_morph_item_4_8");
+  MorphItem("get_collect_morph_item_4_9", "_2");
 }
 
 void CentralHall::Open() {

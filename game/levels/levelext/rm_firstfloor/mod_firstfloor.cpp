@@ -66,6 +66,7 @@ void FirstFloor::Story() {
   Portrait();
   Ladder();
   Collectible("get_collect_item_4_3");
+  MorphItem("get_collect_morph_item_4_6");
 }
 
 // ---- the door in the wall: its plan is covered with scribble, and three pieces are missing

@@ -45,6 +45,7 @@ void InterrogationRoom::Story() {
   Cabinet();
   Safe();
   Collectible("get_collect_item_4_1");
+  MorphItem("get_collect_morph_item_4_1");
 }
 
 // ---- arrival: two officers, a photo, and a visitor whose cuffs don't hold

@@ -42,6 +42,7 @@ void SecondFloor::Story() {
   Bureau();
   SwingDoors();
   PaddedDoor();
+  MorphItem("get_collect_morph_item_4_7");
 }
 
 void SecondFloor::PreOpen() {

@@ -42,6 +42,7 @@ void SuperPrison::Story() {
   GuardsBox();
   RoofDoor();
   Collectible("get_collect_item_4_2");
+  MorphItem("get_collect_morph_item_4_3");
 }
 
 void SuperPrison::PreOpen() {

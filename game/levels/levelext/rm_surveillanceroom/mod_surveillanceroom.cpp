@@ -50,6 +50,7 @@ void Surveillance::Story() {
   Kitchen();
   Couch();
   Safe();
+  MorphItem("get_collect_morph_item_4_2");
 }
 
 // ---- the officer: somebody has hurt him, and he has a quarter of the badge
