@@ -6,11 +6,14 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/rm_storeroom_2/cupboard_lock.h"
 #include "game/levels/level2/rm_storeroom_2/miracle_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level2 {
@@ -212,6 +215,14 @@ void Storeroom::Gate() {
              Show({"spr_storeroom_2_gate_2_open"});
              Free({"grm_storeroom_2_quay"});
            }});
+
+  // The card that the bookkeeper gives looks just right for the slot.
+  OnItemDrop("inv_card_2", [] {
+    const bool tried = ApplyObj("inv_card_2", "obj_gate_2_use_keycard_2", In::SubRoom) ||
+                       ApplyObj("inv_card_2", "gzz_storeroom_2_gate_2", In::Room);
+    if (tried) RefuseItem([] { Answer("bbt_gate_2_use_card"); });
+    return false;
+  });
 }
 
 // ---- the stove: a mitten for its door, water for its fire
@@ -370,7 +381,7 @@ void Storeroom::Cabinet() {
         Delete({"obj_slidingdoorcabinet_close_door", "anm_slidingdoorcabinet_open"});
         Free({"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
               "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
-              "obj_slidingdoorcabinet_use_pencil"});
+              "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"});
         Show({"obj_slidingdoorcabinet_open_door"});
       },
       [] { Show({"spr_storeroom_2_slidingdoorcabinet_door_open"}); });
@@ -409,14 +420,19 @@ void Storeroom::BoltedPlate() {
 // A pencil brings out what was written on the pad over the safe.
 void Storeroom::Safe() {
   const std::string zz = "zz_slidingdoorcabinet", pad = "anm_slidingdoorcabinet_pensil",
-                    afar = "spr_storeroom_2_slidingdoorcabinet_";
+                    afar = "spr_storeroom_2_slidingdoorcabinet_", safe = "obj_slidingdoorcabinet_clk_safe";
+  Remark({.on = safe});  // until the number is known
   Use({.event = "use_pencil",
        .zz = zz,
        .needs = {"win_cupboard"},
        .gateNeeds = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
-       .changes = [=] { Object(pad).SetFrame(300); },
+       .changes =
+           [=] {
+             Object(pad).SetFrame(300);
+             Delete({safe});
+           },
        .afar = [=] { Show({afar + "code"}); }});
   miracleLock_.Init(Name());
   Other(
