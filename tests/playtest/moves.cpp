@@ -1,6 +1,7 @@
 #include "tests/playtest/moves.h"
 
 #include <algorithm>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "game/levels/common/mod_common_impl/notes.h"
@@ -40,9 +41,31 @@ bool IsItem(const std::string& name) {
   return name.starts_with("inv_") || name.starts_with("itm_") || Object(name).GetDrag() != engine::Drag::None;
 }
 
+// Whether it would answer if the player stood before it.
+bool Answers(Object object) {
+  for (; object && !object.Name().starts_with("rm_"); object = object.Parent()) {
+    if (!object.Input() || !object.Active()) return false;
+  }
+  return true;
+}
+
+void FindGates(Object object, std::vector<Object>& gates) {
+  for (const Object child : object.Children()) {
+    if (child.Name().starts_with("grm_") && Object(child.Data("target")) && Answers(child)) gates.push_back(child);
+    FindGates(child, gates);
+  }
+}
+
 }  // namespace
 
 void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}); }
+
+void TryToPress(const std::string& name) {
+  try {
+    Press(name);
+  } catch (const Failure&) {
+  }
+}
 
 std::string InTheWay() {
   const auto* found = std::ranges::find_if(IN_THE_WAY, [](const char* name) { return Aim(name).has_value(); });
@@ -56,10 +79,7 @@ std::string InTheWay() {
 bool ClearTheWay() {
   const std::string name = InTheWay();
   if (name.empty()) return false;
-  try {
-    Press(name);
-  } catch (const Failure&) {  // it was closing already and slipped away under the pointer
-  }
+  TryToPress(name);
   return true;
 }
 
@@ -67,6 +87,27 @@ std::vector<std::string> Targets() {
   std::vector<std::string> targets;
   FindPointers(engine::Stage(), targets);
   return targets;
+}
+
+std::vector<Object> Gates(const std::string& room) {
+  std::vector<Object> gates;
+  FindGates(room, gates);
+  return gates;
+}
+
+std::string GateTowards(const std::string& room) {
+  std::map<std::string, std::string> first{{room::GetCurrent(), ""}};  // gate by room
+  std::vector<std::string> ring{room::GetCurrent()};
+  for (size_t i = 0; i < ring.size(); ++i) {
+    const std::string from = ring[i];
+    if (from == room) return first[from];
+    for (const Object& gate : Gates(from)) {
+      const std::string& to = gate.Data("target");
+      if (!first.emplace(to, i == 0 ? gate.Name() : first[from]).second) continue;
+      ring.push_back(to);
+    }
+  }
+  return "";
 }
 
 // A sign of the stencil on the desk is brought to its like by two sliders.

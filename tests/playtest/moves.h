@@ -9,11 +9,18 @@
 namespace playtest {
 
 void Press(const std::string& name);
+// What moves, or is closing already, may slip away under the pointer.
+void TryToPress(const std::string& name);
 
 // What lies over the game until somebody presses it, from videos to questions. "" when nothing does.
 std::string InTheWay();
 // Closes it. False when nothing lies in the way.
 bool ClearTheWay();
+
+// The gates of a room that would answer if the player stood before them.
+std::vector<engine::Object> Gates(const std::string& room);
+// The one to press first on the shortest way to a room. "" without a way.
+std::string GateTowards(const std::string& room);
 
 // What the pointers of a hint, or of a search, point at.
 std::vector<std::string> Targets();

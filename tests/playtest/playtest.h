@@ -35,6 +35,12 @@ void FollowAny(int seed, Words condition);
 // Presses and drags whatever is there, so many times, at random. A seed always does the same.
 void Fumble(int times, int seed);
 
+// A player who has been told what to do next, and does by himself only what goes without saying: waits, skips scenes,
+// closes what lies in front. Each throws a Failure when nothing comes of it.
+void Go(const std::string& room);
+void Touch(const std::string& name);
+void Use(const std::string& item, const std::string& place);
+
 // Throws a Failure when a player who closes the game now would not find everything again.
 void CheckReload();
 // Closes the game and starts it again in the player's chapter, in this very process.

@@ -34,39 +34,6 @@ constexpr int SOMETHING = 4;  // once in so many times the player does something
 constexpr int CLOTHS = 10;    // warm ones in a chapter
 constexpr double CALM = .5, PATIENCE = 120;
 
-// Whether it would answer if the player stood before it.
-bool Answers(Object object) {
-  for (; object && !object.Name().starts_with("rm_"); object = object.Parent()) {
-    if (!object.Input() || !object.Active()) return false;
-  }
-  return true;
-}
-
-void FindGates(Object object, std::vector<Object>& gates) {
-  for (const Object child : object.Children()) {
-    if (child.Name().starts_with("grm_") && Object(child.Data("target")) && Answers(child)) gates.push_back(child);
-    FindGates(child, gates);
-  }
-}
-
-// The gate to press first on the shortest way to a room. "" without a way.
-std::string GateTowards(const std::string& room) {
-  std::map<std::string, std::string> first{{room::GetCurrent(), ""}};  // gate by room
-  std::vector<std::string> ring{room::GetCurrent()};
-  for (size_t i = 0; i < ring.size(); ++i) {
-    const std::string from = ring[i];
-    if (from == room) return first[from];
-    std::vector<Object> gates;
-    FindGates(from, gates);
-    for (const Object& gate : gates) {
-      const std::string& to = gate.Data("target");
-      if (!first.emplace(to, i == 0 ? gate.Name() : first[from]).second) continue;
-      ring.push_back(to);
-    }
-  }
-  return "";
-}
-
 // Steps done, and things found in searches: what only grows.
 size_t Progress() {
   size_t progress = 0;
@@ -186,14 +153,6 @@ class Wanderer {
     TryToPress(window);
   }
 
-  // What moves may slip away under the pointer.
-  static void TryToPress(const std::string& name) {
-    try {
-      Press(name);
-    } catch (const Failure&) {
-    }
-  }
-
   // ---- on the way to a step
 
   // One move, as the hint button would show it.
@@ -230,8 +189,7 @@ class Wanderer {
     std::string gate = GateTowards(room);
     if (gate.empty()) {
       // After a restart a room opens its ways only when the player comes in: one further on may lead there.
-      std::vector<Object> gates;
-      FindGates(room::GetCurrent(), gates);
+      const std::vector<Object> gates = Gates(room::GetCurrent());
       if (gates.empty()) throw Failure{"there is no way from " + room::GetCurrent() + " to " + room};
       gate = Choose(gates).Name();
     }
