@@ -121,9 +121,7 @@ void Shore::Shed() {
 
 void Shore::Fence() {
   const std::string zz = "zz_fence";
-  PickUp({.event = "get_fishingamulet", .zz = zz, .gone = {"spr_shore_fence_subject"}, .items = [] {
-            Show({"spr_fishingbox_plus_light"});
-          }});
+  PickUp({.event = "get_fishingamulet", .zz = zz, .gone = {"spr_shore_fence_subject"}});
   Use({.event = "use_hacksaw",
        .zz = zz,
        .needs = {"get_fishingamulet"},
@@ -146,7 +144,7 @@ void Shore::Fence() {
 
 void Shore::Footbridge() {
   const std::string zz = "zz_footbridge", boards = "anm_footbridge_saw", shaken = "anm_footbridge_clk_saw";
-  PickUp({.event = "get_torch", .zz = zz, .gone = {}});
+  PickUp({.event = "get_torch", .zz = zz});
   Remark({.on = "obj_footbridge_use_electricfretsaw",
           .text = "bbt_footbridge_use_electricfretsaw",
           .sound = "common/audio/level2/aud_touch_ladder_shore",
@@ -172,14 +170,9 @@ void Shore::Footbridge() {
 void Shore::River() {
   const std::string zz = "zz_river";
   Object("spr_river_shine").AnimateLoop(Prop::Alpha, {{0, 0, 1}, {.3, 0, .6}, {.6, 0, 1}});
-  PickUp({.event = "get_fishinghook",
-          .zz = zz,
-          .gone = {"spr_shore_river_hook"},
-          .items =
-              [] {
-                if (IsEventDone("use_fishingline")) Show({"spr_spinning_plus_light"});
-              },
-          .changes = [] { Delete({"spr_river_hook_shadow"}); }});
+  PickUp({.event = "get_fishinghook", .zz = zz, .gone = {"spr_shore_river_hook"}, .changes = [] {
+            Delete({"spr_river_hook_shadow"});
+          }});
   Use({.event = "use_workingspinning",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_workingspinning_shore",
@@ -289,7 +282,6 @@ void Shore::Chests() {
   PickUp({.event = "get_blades",
           .zz = zz,
           .gone = {"spr_shore_boat_2_subject_2"},
-          .items = [] { Show({"spr_fanheater_plus_light"}); },
           .cools = true,
           .after = port::AskForRating});
 

@@ -398,7 +398,6 @@ void Storeroom::BoltedPlate() {
   Use({.event = "use_wrench_2",
        .zz = zz,
        .needs = {"win_cupboard"},
-       .gateNeeds = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_wrench_2_storeroom_2",
        .show = Play(plate),
        .changes =
@@ -425,7 +424,6 @@ void Storeroom::Safe() {
   Use({.event = "use_pencil",
        .zz = zz,
        .needs = {"win_cupboard"},
-       .gateNeeds = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
        .changes =
