@@ -39,7 +39,9 @@ class TestChapter : public common::Level {
                                                {"clk_latch", "rm_cellar"},
                                                {"get_collect_item_1_1", "rm_cellar"},
                                                {"win_drawer", "rm_study"},
-                                               {"clk_light", "rm_gallery"}},
+                                               {"clk_light", "rm_gallery"},
+                                               {"clk_study_point_1", "rm_study"},
+                                               {"clk_study_point_2", "rm_study"}},
                        .menu_moduls = {"rm_credits"}},
                       param);
   }

@@ -70,10 +70,17 @@ void MoveTo(Goal goal) {
   }
 }
 
-void DragAlong(const std::string& name, const engine::Callback& way) {
-  Point(name);
+// Without letting go: "carry NAME by DX DY", and later "release".
+void Carry(Words words) {
+  Point(words[0]);
   engine::PointerDown();
-  way();
+  for (size_t i = 2; i < words.size(); i += 2) {
+    const Vec goal = engine::Pointer() + Vec{Number(words[i]), Number(words[i + 1])};
+    MoveTo([=] { return goal; });
+  }
+}
+
+void Release(Words /*words*/) {
   engine::PointerUp();
   Advance(tick);
 }
@@ -81,16 +88,15 @@ void DragAlong(const std::string& name, const engine::Callback& way) {
 void DragOnto(Words words) {
   const Object target(words[2]);
   if (!target.InScene()) throw Failure{"expected a place " + words[2] + ", but " + Obstacle(words[2])};
-  DragAlong(words[0], [=] { MoveTo([=] { return Middle(target); }); });
+  Point(words[0]);
+  engine::PointerDown();
+  MoveTo([=] { return Middle(target); });
+  Release({});
 }
 
 void DragBy(Words words) {
-  DragAlong(words[0], [=] {
-    for (size_t i = 2; i < words.size(); i += 2) {
-      const Vec goal = engine::Pointer() + Vec{Number(words[i]), Number(words[i + 1])};
-      MoveTo([=] { return goal; });
-    }
-  });
+  Carry(words);
+  Release({});
 }
 
 void Drag(Words words) {
@@ -183,6 +189,8 @@ constexpr Row rows[] = {
     {"give", 1, 1, [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere
     {"press", 1, 1, Press},
     {"drag", 3, any, Drag},
+    {"carry", 4, any, Carry},
+    {"release", 0, 0, Release},
     {"hover", 1, 1, Hover},
     {"type", 1, any, Type},
     {"key", 1, 1, Key},

@@ -1,4 +1,5 @@
-// A search with a casket that takes a key from the inventory, so the player has both bars.
+// A search with a casket that takes a key from the inventory, so the player has both bars; and with little time.
+#include "game/interface/int_button_timer/int_button_timer.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_taskheader/int_taskheader.h"
 #include "game/levels/common/frames/search_scene.h"
@@ -16,10 +17,12 @@ class Drawer : public SearchScene {
   void PreOpen() override {
     SearchScene::PreOpen();
     interface::TaskHeaderShow();
+    interface::ButtonTimerShow(20, [] { common::GotoRoom("rm_study"); });
   }
   void PreClose() override {
     SearchScene::PreClose();
     interface::TaskHeaderHide();
+    interface::ButtonTimerHide();
   }
 
  private:

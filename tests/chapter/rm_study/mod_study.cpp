@@ -2,6 +2,7 @@
 #include "engine/bus.h"
 #include "game/interface/int_dialog_story/int_dialog_story.h"
 #include "game/interface/int_diary/int_diary.h"
+#include "game/interface/int_loupe/int_loupe.h"
 #include "game/interface/int_panel_notification/int_panel_notification.h"
 #include "game/interface/int_puzzlehelp/int_puzzlehelp.h"
 #include "game/levels/common/frames/story_room.h"
@@ -37,6 +38,14 @@ class Study : public StoryRoom {
     });
     interface::PuzzleHelpReload(1);
     Scene("win_drawer", "gho_study_drawer");
+    for (const char* point : {"clk_study_point_1", "clk_study_point_2"}) {
+      AddHint(point, {.room = Name(), .place = "obj_int_button_apparat"});
+    }
+    interface::LoupeAdd({.room = Name(), .points = 2, .found = [] { Notify("coin"); }});
+  }
+
+  static void Notify(const std::string& type) {
+    interface::PanelNotificationShow({.type = type, .text = "str_int_panel_notification_" + type});
   }
 
   void TellStory() {
@@ -56,9 +65,7 @@ class Study : public StoryRoom {
 
   static void Notifications() {
     for (const std::string type : {"coin", "achievement"}) {
-      Object("obj_study_" + type).OnPress([type] {
-        interface::PanelNotificationShow({.type = type, .text = "str_int_panel_notification_" + type});
-      });
+      Object("obj_study_" + type).OnPress([type] { Notify(type); });
     }
     engine::Subscribe<interface::Event_PanelNotification_Click>([](const auto& click) {
       if (click.type == "achievement") common::GotoRoom("rm_gallery");

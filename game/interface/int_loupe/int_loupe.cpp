@@ -1,0 +1,166 @@
+#include "game/interface/int_loupe/int_loupe.h"
+
+#include <map>
+
+#include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "game/interface/int_inventory/int_inventory.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/flight.h"
+#include "game/shared/interface/hud_guard.h"
+#include "game/shared/interface/messages.h"
+#include "game/shared/interface/motion.h"
+#include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
+
+namespace interface {
+
+using namespace engine;
+using common::PlayAudio, common::StopAudio;
+
+namespace {
+
+constexpr double FADE = 0.3, DARK = 0.3;
+constexpr const char* AMBIENCE = "common/audio/level1/aud_device_env";
+constexpr WidgetId HIDDEN[] = {InterfaceWidget_Inventory, InterfaceWidget_BtnHint,  InterfaceWidget_BtnMap,
+                               InterfaceWidget_BtnMenu,   InterfaceWidget_BtnGuide, InterfaceWidget_Mask};
+
+const Object& Shade(const Object& room, bool on) {
+  return room.Animate(Prop::Color, {{0, SlowEnd, room.GetColor().r}, {FADE, SlowEnd, on ? DARK : 1}});
+}
+
+class IntLoupe : public Widget {
+ public:
+  static constexpr WidgetId ID = InterfaceWidget_Loupe;
+
+  void Init() override {
+    const Object button("obj_int_button_apparat");
+    button.Attach("obj_int_inventory_impl");
+    button.OnPress([this] { glass_.StartDrag(); });
+    button.OnEnter([] {
+      engine::ShowCursor(common::CURSOR_HAND);
+      HoverFade("spr_int_button_apparat_focus", true);
+      InventoryOpen(true);
+    });
+    button.OnLeave([] {
+      engine::ShowCursor(common::CURSOR_DEFAULT);
+      HoverFade("spr_int_button_apparat_focus", false);
+      InventoryOpen(false);
+    });
+    glass_.OnDragStart([this] { Take(); });
+    glass_.OnDrag([this] {
+      FollowPointer(glass_);
+      if (name_.empty()) return;
+      for (int point = 1; point <= Place().points; ++point) Look(point);
+    });
+    glass_.OnDrop([this] { PutBack(); });
+  }
+
+  void Add(const LoupeRoom& room) { rooms_[common::GetObjectName(room.room)] = room; }
+
+ private:
+  const LoupeRoom& Place() { return rooms_[name_]; }
+  std::string Step(int point) const { return "clk_" + name_ + "_point_" + std::to_string(point); }
+  Object Point(const char* kind, int point) const { return kind + name_ + "_loupe_point_" + std::to_string(point); }
+  Object Layer() const { return "rm_" + name_ + "_loupe"; }
+
+  int Found() {
+    int found = 0;
+    for (int point = 1; point <= Place().points; ++point) found += common::IsEventDone(Step(point)) ? 1 : 0;
+    return found;
+  }
+
+  void Take() {
+    engine::ShowCursor(common::CURSOR_NULL);
+    Send(Event_DeployInv_Close{});
+    Rehang(glass_, Root());
+    Enlarge(true);
+    name_ = common::GetObjectName(room::GetCurrent());
+    if (rooms_.contains(name_) && Found() < Place().points) return Open();
+    name_.clear();
+    BBTShow("bbt_loupe_not_active");
+  }
+
+  static void Enlarge(bool on) {
+    Object("obj_apparat_small").SetAlpha(on ? 0 : 1);
+    Object("obj_apparat_big").SetAlpha(on ? 1 : 0);
+  }
+
+  void Open() {
+    common::CloseSubRoomAll();
+    for (int point = 1; point <= Place().points; ++point) {
+      Point("spr_", point).SetAlpha(common::IsEventDone(Step(point)) ? 1 : 0);
+      Point("anm_", point).SetAlpha(0);
+    }
+    Count();
+    Layer().SetOn(true).Attach("obj_int_loupe");
+    hud_.Hide(HIDDEN);
+    Shade("rm_" + name_, true);
+    Sheet().Show();
+    PlayAudio(common::env, AMBIENCE, true, 0.5);
+  }
+
+  void Count() {
+    Object("txt_int_loupe_counter")
+        .SetText("str_int_loupe_counter", {std::to_string(Found()), std::to_string(Place().points)});
+  }
+
+  // Who moves on too soon sees it vanish again.
+  void Look(int point) {
+    const Object light = Point("anm_", point);
+    const std::string sound = "common/audio/aud_device_show_dot_" + std::to_string(point);
+    const bool seen = !common::IsEventDone(Step(point)) && Overlap("obj_apparat_big", Point("spr_", point));
+    if (seen == light.Playing()) return;
+    light.Stop().SetAlpha(seen ? 1 : 0);
+    if (!seen) return StopAudio(sound);
+    PlayAudio(common::sfx, sound);
+    light.SetFrame(0).Play("DoAnim", [=, this] { Find(point); });
+  }
+
+  void Find(int point) {
+    Point("anm_", point).SetAlpha(0);
+    Point("spr_", point).SetAlpha(1);
+    common::SetEventDone(Step(point));
+    common::CallEventHandler(Step(point));
+    Count();
+    if (Found() == Place().points) glass_.EndDrag();
+  }
+
+  void PutBack() {
+    engine::ShowCursor(common::CURSOR_DEFAULT);
+    BBTHide();
+    Enlarge(false);
+    glass_.StopAnimation(Prop::Position).SetPosition({}).Attach("obj_int_button_apparat");
+    if (!name_.empty()) Close();
+  }
+
+  void Close() {
+    for (int point = 1; point <= Place().points; ++point) Point("anm_", point).Stop().SetAlpha(0);
+    StopAudio(AMBIENCE, 0.5);
+    hud_.Restore();
+    Shade("rm_" + name_, false);
+    Lock(FADE);
+    Sheet().Hide([this] {
+      Layer().Detach();
+      if (Found() == Place().points) Place().found();
+    });
+  }
+
+  Panel Sheet() const { return {.body = "obj_int_loupe", .seconds = FADE, .easeOut = SlowEnd}; }
+
+  const Object glass_{"obj_int_button_apparat_drag"};
+  std::map<std::string, LoupeRoom> rooms_;
+  std::string name_;  // of the room under the glass, "study"; "" where nothing is hidden
+  HudGuard hud_;
+};
+REGISTER_WIDGET(IntLoupe);
+
+}  // namespace
+
+void LoupeAdd(const LoupeRoom& room) { Bring(&IntLoupe::Add, room); }
+
+}  // namespace interface
