@@ -48,6 +48,28 @@ TEST_P(EachChapter, StepsNameWhatExists) {
   }
 }
 
+// Nothing may be lacking to whoever takes and wins everything.
+TEST_F(GameTest, TheGameHoldsWhatItsAwardsAskFor) {
+  AddPlayer();
+  size_t searches = 0, puzzles = 0, toys = 0, cloths = 0;
+  for (const char* level : {"level1", "level2", "level3", "levelext"}) {
+    Enter(level);
+    for (const std::string& room : game().room_names) {
+      searches += room.starts_with("ho_");
+      cloths += bool(Object("spr_" + GetObjectName(room) + "_cloth_warm"));
+    }
+    for (const ProgressEvent& step : game().progress_names_room) {
+      const bool search = Object("ho_" + GetObjectName(step.name)) || step.name.starts_with("win_mini_ho");
+      puzzles += step.name.starts_with("win_") && !search;
+      toys += step.name.starts_with("get_collect_item_");
+    }
+  }
+  EXPECT_EQ(searches, 16u);
+  EXPECT_EQ(puzzles, 28u);
+  EXPECT_EQ(toys, 12u);
+  EXPECT_EQ(cloths, 10u);
+}
+
 namespace {
 
 struct Untold : Level {
