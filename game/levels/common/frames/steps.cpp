@@ -82,6 +82,19 @@ Step Do(std::function<void()> code) {
   };
 }
 
+Step Change(const Names& from, const Names& to, double seconds) {
+  return Together({FadeOut(from, seconds), FadeIn(to, seconds)});
+}
+Step PlayInstead(const Names& still, const std::string& animation) {
+  return InTurn({Do([still] { Hide(still); }), Play(animation)});
+}
+Step Rattle(const Names& still, const std::string& animation) {
+  return InTurn({PlayInstead(still, animation), Do([=] {
+                   Hide({animation});
+                   Show(still);
+                 })});
+}
+
 Step Together(std::vector<Step> steps) {
   return [steps = std::move(steps)](Callback end) {
     if (steps.empty()) return end();
@@ -119,6 +132,10 @@ void Show(const Names& objects) {
 }
 void Hide(const Names& objects) {
   for (const std::string& name : objects) Object(name).SetAlpha(0);
+}
+void ShowEnd(const std::string& animation) {
+  constexpr int PAST_ANY_END = 10000;
+  Object(animation).SetAlpha(1).SetFrame(PAST_ANY_END);
 }
 
 void Glow(const Names& lamps, double from, double to, double seconds) {

@@ -16,7 +16,10 @@ using Step = std::function<void(engine::Callback end)>;
 
 Step FadeIn(Names objects, double seconds = 0.3);
 Step FadeOut(Names objects, double seconds = 0.3);
+Step Change(const Names& from, const Names& to, double seconds = 0.3);  // one fades into the other
 Step Play(std::string animation, std::string sequence = "DoAnim");
+Step PlayInstead(const Names& still, const std::string& animation);  // in the place of what stood still
+Step Rattle(const Names& still, const std::string& animation);       // and then it stands still again
 // Along keys of time, easing and value; the thing stays where the last one leaves it.
 Step Move(std::string object, engine::Prop property, std::vector<engine::Key> keys);
 // There and back, for a thing that doesn't give way: its y, or another property, by `way`.
@@ -32,9 +35,10 @@ void Run(const Step& step, engine::Callback end = {});
 
 // The same without being seen to change: for what was done earlier.
 void Delete(const Names& objects);
-void Free(const Names& objects);  // active and taking presses
-void Show(const Names& objects);  // alpha 1
-void Hide(const Names& objects);  // alpha 0
+void Free(const Names& objects);             // active and taking presses
+void Show(const Names& objects);             // alpha 1
+void Hide(const Names& objects);             // alpha 0
+void ShowEnd(const std::string& animation);  // as it stands when it has played
 
 // Lamps that breathe for as long as the chapter runs: from one alpha to another and back.
 void Glow(const Names& lamps, double from, double to, double seconds);

@@ -29,7 +29,7 @@ void Medicine::Story() {
         .tool = "spr_*_scissors_box_part",
         .place = "obj_*_scissors_use_part",
         .sound = "common/audio/level1/aud_ho_corridor_needle",
-        .show = InTurn({FadeIn({part}), Together({FadeOut({closed, part}), FadeIn({opened})})}),
+        .show = InTurn({FadeIn({part}), Change({closed, part}, {opened})}),
         .end = [=] {
           Delete({closed, part});
           Show({opened});

@@ -38,11 +38,10 @@ void Store::Story() {
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
         .sound = "common/audio/level1/aud_ho_store_scissors",
-        .show =
-            InTurn({Do([this] { Hide({Own("spr_*_bag")}); }), Play(Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
+        .show = InTurn({PlayInstead({Own("spr_*_bag")}, Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
         .end = [this] {
           Delete({Own("spr_*_bag")});
-          Object(Own("anm_*_bag")).SetAlpha(1).SetFrame(200);
+          ShowEnd(Own("anm_*_bag"));
           Show({Own("spr_*_button")});
           Free({Own("spr_*_button")});
         }});

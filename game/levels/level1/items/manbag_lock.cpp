@@ -47,7 +47,7 @@ void ManBagLock::Draw() {
 
 Step ManBagLock::Opens() {
   return InTurn({Sound("common/audio/level1/aud_mg_manbag_win"), FadeOut({"obj_deploy_manbag_mmg"}),
-                 Together({FadeOut({"spr_deploy_manbag_cap"}), FadeIn({"spr_deploy_manbag_open"})})});
+                 Change({"spr_deploy_manbag_cap"}, {"spr_deploy_manbag_open"})});
 }
 
 void ManBagLock::Entered(bool first) {

@@ -66,15 +66,15 @@ void Corridor::OperatingRoom() {
        .sound = "common/audio/level1/aud_use_vialofacid_corridor",
        .show = Play("anm_operationroomentrance_open"),
        .changes = [] {
-         Object("anm_operationroomentrance_open").SetFrame(300);
+         ShowEnd("anm_operationroomentrance_open");
          Free({"obj_operationroomentrance_clk_door"});
        }});
   Click({.event = "clk_operationroom",
          .zz = zz,
          .area = "obj_operationroomentrance_clk_door",
          .sound = "common/audio/level1/aud_touch_door_corridor",
-         .show = Together({FadeOut({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"}),
-                           FadeIn({"spr_operationroomentrance_open"})}),
+         .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
+                        {"spr_operationroomentrance_open"}),
          .afar = [] {
            Show({"spr_corridor_medicinhodoor", "gfx_corridor_medicine"});
            Free({"gho_corridor_medicine"});

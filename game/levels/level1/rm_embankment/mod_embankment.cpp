@@ -51,7 +51,7 @@ void Embankment::Story() {
 
 void Embankment::PreOpen() {
   StoryRoom::PreOpen();
-  if (IsEventDone("win_controlunit")) Object("anm_embankment_bridge").SetFrame(200);
+  if (IsEventDone("win_controlunit")) ShowEnd("anm_embankment_bridge");
   Latecomers();
 }
 
@@ -125,7 +125,7 @@ void Embankment::Stall() {
        .changes =
            [] {
              Delete({"spr_snackplace_door_1"});
-             Object("anm_snackplace_door_open").SetFrame(163);
+             ShowEnd("anm_snackplace_door_open");
              Free({"spr_snackplace_gascylinder"});
            },
        .afar =
@@ -150,7 +150,7 @@ void Embankment::Stall() {
        .changes =
            [] {
              Delete({"spr_snackplace_door_2"});
-             Object("anm_snackplace_use_nippers").SetFrame(118);
+             ShowEnd("anm_snackplace_use_nippers");
              Free({"spr_snackplace_mug"});
            },
        .afar =

@@ -98,7 +98,7 @@ void Hall::Picture() {
   Use({.event = "use_scalpel",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_scalpel_hall",
-       .show = InTurn({Do([] { Hide({"anm_picture_clk_rope"}); }), Play("anm_picture_cutting")}),
+       .show = PlayInstead({"anm_picture_clk_rope"}, "anm_picture_cutting"),
        .changes = [] { Delete({"anm_picture_clk_rope"}); },
        .afar =
            [] {
@@ -153,15 +153,14 @@ void Hall::StandDoor() {
                       .sound = "common/audio/level1/aud_use_cabinetpart_hall",
                       .stays = {"spr_receptionstand_stand_door_gear_" + n}});
   }
-  PartSet(
-      {.zz = zz,
-       .parts = wheels,
-       .sound = "common/audio/level1/aud_touch_cabinetpart_2_hall",
-       .opens = InTurn({Do([] { Hide({"spr_receptionstand_stand_door_plate"}); }), Play("anm_receptionstand_open")}),
-       .changes = [] {
-         Delete({"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"});
-         Free({"obj_receptionstand_use_design"});
-       }});
+  PartSet({.zz = zz,
+           .parts = wheels,
+           .sound = "common/audio/level1/aud_touch_cabinetpart_2_hall",
+           .opens = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
+           .changes = [] {
+             Delete({"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"});
+             Free({"obj_receptionstand_use_design"});
+           }});
   Use({.event = "use_design",
        .zz = zz,
        .needs = {"use_cabinetpart_1", "use_cabinetpart_2"},

@@ -73,8 +73,7 @@ void Hospital::Entrance() {
        .needs = {"get_lockpick"},
        .gateNeeds = {"get_lockpick"},
        .sound = "common/audio/level1/aud_use_dooramulet_hospital",
-       .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3),
-                       Together({FadeOut({"spr_door_box"}), FadeIn({"spr_door_box_open"})})}),
+       .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3), Change({"spr_door_box"}, {"spr_door_box_open"})}),
        .stays = {"spr_door_amulet"},
        .changes =
            [] {
@@ -104,8 +103,7 @@ void Hospital::Scooter() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_slider_hospital",
        .show = InTurn({FadeIn({"spr_scooterbystoreroom_amulet_scooter"}),
-                       Together({FadeOut({"spr_scooterbystoreroom_scooter_close"}),
-                                 FadeIn({"spr_scooterbystoreroom_scooter_open"})})}),
+                       Change({"spr_scooterbystoreroom_scooter_close"}, {"spr_scooterbystoreroom_scooter_open"})}),
        .stays = {"spr_scooterbystoreroom_amulet_scooter"},
        .changes =
            [] {
@@ -166,7 +164,7 @@ void Hospital::Shed() {
        .gateNeeds = {"clk_scooter"},
        .sound = "common/audio/level1/aud_use_workingburner_hospital",
        .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
-                       Together({FadeOut({"spr_scooterbystoreroom_close"}), FadeIn({"spr_scooterbystoreroom_open"})})}),
+                       Change({"spr_scooterbystoreroom_close"}, {"spr_scooterbystoreroom_open"})}),
        .changes =
            [=] {
              Delete({"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"});
@@ -192,19 +190,18 @@ void Hospital::Shed() {
                        .sound = "common/audio/level1/aud_use_toolsymbol_hospital",
                        .stays = {"spr_scooterbystoreroom_toolsymbol_" + n}});
   }
-  PartSet(
-      {.zz = zz,
-       .place = place,
-       .parts = symbols,
-       .sound = "common/audio/level1/aud_touch_toolsymbol_hospital",
-       .opens = Together({FadeOut({"spr_scooterbystoreroom_close_box"}), FadeIn({"spr_scooterbystoreroom_open_box"})}),
-       .changes =
-           [] {
-             Delete({"spr_scooterbystoreroom_close_box"});
-             Show({"spr_scooterbystoreroom_open_box"});
-             Free({"spr_scooterbystoreroom_screwdriver"});
-           },
-       .afar = [] { Show({"spr_hospital_scooterbystoreroom_open_box_1"}); }});
+  PartSet({.zz = zz,
+           .place = place,
+           .parts = symbols,
+           .sound = "common/audio/level1/aud_touch_toolsymbol_hospital",
+           .opens = Change({"spr_scooterbystoreroom_close_box"}, {"spr_scooterbystoreroom_open_box"}),
+           .changes =
+               [] {
+                 Delete({"spr_scooterbystoreroom_close_box"});
+                 Show({"spr_scooterbystoreroom_open_box"});
+                 Free({"spr_scooterbystoreroom_screwdriver"});
+               },
+           .afar = [] { Show({"spr_hospital_scooterbystoreroom_open_box_1"}); }});
   PickUp({.event = "get_screwdriver", .zz = zz});
   Fragment("get_collect_2_1_5", zz);
 }

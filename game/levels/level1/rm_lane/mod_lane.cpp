@@ -92,10 +92,7 @@ void Lane::Monster() {
   for (const char* behind : {"obj_lane_use_pepperspray", "obj_lane_gates_bbt"}) {
     Remark({.on = behind,
             .text = "bbt_lane_use_pepperspray",
-            .show = InTurn({Do([] { Hide({"anm_lane_monster"}); }), Play("anm_lane_monster_clk"), Do([] {
-                              Hide({"anm_lane_monster_clk"});
-                              Show({"anm_lane_monster"});
-                            })})});
+            .show = Rattle({"anm_lane_monster"}, "anm_lane_monster_clk")});
   }
   Use({.event = "use_pepperspray",
        .sound = "common/audio/level1/aud_use_pepperspray_lane",
@@ -128,7 +125,7 @@ void Lane::StationEntrance() {
        .needs = {"get_magnet"},
        .gateNeeds = {"get_magnet"},
        .sound = "common/audio/level1/aud_use_wirepiece_lane",
-       .show = InTurn({Do([] { Hide({"spr_stationentrance_door"}); }), Play("anm_stationentrance_door_use_wirepiece")}),
+       .show = PlayInstead({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
        .changes = [] {
          Delete({"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"});
          Show({"anm_stationentrance_door_open"});
@@ -139,7 +136,7 @@ void Lane::StationEntrance() {
          .area = "obj_stationentrance_clk_handle",
          .sound = "common/audio/level1/aud_touch_wirepiece_lane",
          .show = Play("anm_stationentrance_door_open"),
-         .changes = [] { Object("anm_stationentrance_door_open").SetFrame(300); },
+         .changes = [] { ShowEnd("anm_stationentrance_door_open"); },
          .afar =
              [] {
                Show({"spr_lane_stationentrance_open"});
@@ -187,10 +184,7 @@ void Lane::BrokenCar() {
        .zz = zz,
        .gateNeeds = {"use_pepperspray"},
        .sound = "common/audio/level1/aud_use_magnet_lane",
-       .show = InTurn({Do([=] {
-                         Hide({"spr_brokencar_key", door});
-                       }),
-                       Play("anm_brokencar_use_magnet"), Do([=] {
+       .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"), Do([=] {
                          Hide({"anm_brokencar_use_magnet"});
                          Show({door, "spr_brokencar_storeroomkey"});
                        })}),
@@ -209,7 +203,7 @@ void Lane::BrokenCar() {
        .needs = {"use_magnet"},
        .gateNeeds = {"use_pepperspray"},
        .sound = "common/audio/level1/aud_use_crowbar_lane",
-       .show = InTurn({Do([=] { Hide({door}); }), Play("anm_brokencar_use_crowbar")}),
+       .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
        .changes =
            [=] {
              Delete({door, "spr_brokencar_door", "anm_brokencar_use_crowbar"});
@@ -317,8 +311,7 @@ void Lane::Folder() {
       });
     });
   };
-  leadsOn(0, "common/audio/level1/aud_dialogue_stone_open_folder",
-          Together({FadeOut({"spr_lane_page_1"}), FadeIn({"spr_lane_page_2"})}));
+  leadsOn(0, "common/audio/level1/aud_dialogue_stone_open_folder", Change({"spr_lane_page_1"}, {"spr_lane_page_2"}));
   leadsOn(1, "common/audio/level1/aud_dialogue_stone_move_photo",
           Move("obj_lane_photo", Prop::Position, {{0, 0, 0, 0}, {.3, 0, -300, 50}}));
   Object(areas[2]).OnPress([] { DialogCharacterMmgHide(); });
@@ -332,18 +325,12 @@ void Lane::Gate() {
     Remark({.on = place,
             .text = "bbt_gate_use_explosive",
             .sound = "common/audio/level1/aud_touch_gate_lane",
-            .show = InTurn({Do([] { Hide({"spr_gate_goal_close"}); }), Play("anm_gate_gate_clk"), Do([] {
-                              Hide({"anm_gate_gate_clk"});
-                              Show({"spr_gate_goal_close"});
-                            })})});
+            .show = Rattle({"spr_gate_goal_close"}, "anm_gate_gate_clk")});
   }
   Use({.event = "use_explosive",
        .zz = "zz_gate",
        .sound = "common/audio/level1/aud_use_explosive_lane",
-       .show = InTurn({Do([] {
-                         Hide({"spr_gate_bushes", "anm_gate_gate_clk", "spr_gate_goal_close"});
-                       }),
-                       Play("vid_gate_bomb")}),
+       .show = PlayInstead({"spr_gate_bushes", "anm_gate_gate_clk", "spr_gate_goal_close"}, "vid_gate_bomb"),
        .changes =
            [] {
              Delete({"spr_gate_goal_close", "vid_gate_bomb"});

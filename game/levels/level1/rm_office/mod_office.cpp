@@ -107,14 +107,14 @@ void Office::Laboratory() {
        .show = Play("anm_minilab_use_water"),
        .changes = [] {
          Show({"anm_minilab_use_water"});
-         Object("anm_minilab_use_water").SetFrame(200);
+         ShowEnd("anm_minilab_use_water");
          Free({"obj_minilab_use_electrolyte"});
        }});
   Use({.event = "use_electrolyte",
        .zz = zz,
        .needs = {"use_salt", "use_distilledwater"},
        .sound = "common/audio/level1/aud_use_electrolyte_office",
-       .show = InTurn({Do([] { Hide({"anm_minilab_use_water"}); }), Play("anm_minilab_use_electrolyte")}),
+       .show = PlayInstead({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
        .changes =
            [] {
              Delete({"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"});
@@ -250,7 +250,7 @@ void Office::SafeLamp() {
        .changes =
            [] {
              Show({"anm_safe_bulb"});
-             Object("anm_safe_bulb").SetFrame(184);
+             ShowEnd("anm_safe_bulb");
            },
        .afar =
            [] {
@@ -269,8 +269,7 @@ void Office::Machine() {
        .needs = {"get_drawerpart_1"},
        .gateNeeds = {"get_drawerpart_1"},
        .sound = "common/audio/level1/aud_use_ostrevane_office",
-       .show =
-           InTurn({FadeIn({"spr_device_ostrevane"}), Do([] { Hide({"spr_device_door"}); }), Play("anm_device_open")}),
+       .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
        .changes =
            [] {
              Delete({"spr_device_door", "anm_device_open"});

@@ -99,9 +99,9 @@ void PoliceStation::Storeroom() {
        .changes = [] { Free({"obj_storeroom_clk_storeroomkey"}); },
        .afar = [] { Show({"spr_policestation_storeroom_key"}); }});
 
-  const Step turn = Together({FadeOut({"spr_storeroom_door_key_1", "spr_storeroom_light"}),
-                              FadeIn({"spr_storeroom_door_key_2", "spr_storeroom_light_2"})});
-  const Step open = Together({FadeOut({"spr_storeroom_door"}), FadeIn({"spr_storeroom_door_open"})});
+  const Step turn = Change({"spr_storeroom_door_key_1", "spr_storeroom_light"},
+                           {"spr_storeroom_door_key_2", "spr_storeroom_light_2"});
+  const Step open = Change({"spr_storeroom_door"}, {"spr_storeroom_door_open"});
   Click({.event = "clk_storagedoor",
          .zz = zz,
          .area = "obj_storeroom_clk_storeroomkey",
@@ -180,7 +180,7 @@ void PoliceStation::Window() {
   Use({.event = "use_batteringram",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_batteringram_policestation",
-       .show = InTurn({Do([] { Hide({"spr_window_glass_full"}); }), Play("anm_window_use_ram")}),
+       .show = PlayInstead({"spr_window_glass_full"}, "anm_window_use_ram"),
        .changes =
            [] {
              Delete({"obj_window_ram"});
@@ -198,7 +198,7 @@ void PoliceStation::Window() {
        .needs = {"use_batteringram"},
        .gateNeeds = {"use_batteringram"},
        .sound = "common/audio/level1/aud_use_scarf_policestation",
-       .show = InTurn({Do([] { Hide({"spr_window_fragment_3"}); }), Play("anm_window_use_scarf")}),
+       .show = PlayInstead({"spr_window_fragment_3"}, "anm_window_use_scarf"),
        .changes =
            [] {
              Delete({"spr_window_fragment_3", "anm_window_use_scarf"});
@@ -221,7 +221,7 @@ void PoliceStation::WaterDispenser() {
        .show = Play("anm_waterdispenser_use_bucket"),
        .changes =
            [] {
-             Object("anm_waterdispenser_use_bucket").SetFrame(200);
+             ShowEnd("anm_waterdispenser_use_bucket");
              Free({"obj_waterdispenser_use_tap"});
            },
        .afar =
@@ -246,7 +246,7 @@ void PoliceStation::WaterDispenser() {
   Click({.event = "clk_tap",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_mug_policestation",
-         .show = InTurn({Do([=] { Hide(hidden); }), Play("anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
+         .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
          .changes = [] {
            Delete({"anm_waterdispenser_clk_tap"});
            Free({"spr_waterdispenser_mugofhotwater"});

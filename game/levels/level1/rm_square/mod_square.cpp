@@ -221,11 +221,8 @@ void Square::Store() {
          .needs = {"get_manbagpart_1"},
          .early = {.text = "bbt_store_not_manbagpart"},
          .sound = "common/audio/level1/aud_touch_storekey_square",
-         .show = InTurn({Together({FadeOut({"spr_store_key_1", "spr_store_key_shadow"}), FadeIn({"spr_store_key_2"})}),
-                         Do([] {
-                           Hide({"spr_store_door", "spr_store_key_2"});
-                         }),
-                         Play("anm_store_door_open")}),
+         .show = InTurn({Change({"spr_store_key_1", "spr_store_key_shadow"}, {"spr_store_key_2"}),
+                         PlayInstead({"spr_store_door", "spr_store_key_2"}, "anm_store_door_open")}),
          .afar =
              [] {
                Delete({"spr_store_key_1", "spr_square_store_door"});
@@ -356,8 +353,7 @@ void Square::Bus() {
        .show =
            InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
                                                             {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
-                   Sound("common/audio/level1/aud_touch_coin_square"),
-                   Together({FadeOut({"spr_bus_cover"}), FadeIn({"spr_bus_open_1"})})}),
+                   Sound("common/audio/level1/aud_touch_coin_square"), Change({"spr_bus_cover"}, {"spr_bus_open_1"})}),
        .changes = [] {
          Delete({"spr_bus_cover", "spr_bus_coin"});
          Show({"spr_bus_open_1"});
@@ -379,7 +375,7 @@ void Square::Bus() {
   Click({.event = "clk_handlebus",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_handle_square",
-         .show = Together({FadeOut({"spr_bus_handle", "anm_bus_clk"}), FadeIn({"spr_bus_open_2"})}),
+         .show = Change({"spr_bus_handle", "anm_bus_clk"}, {"spr_bus_open_2"}),
          .changes = [] {
            Delete({"spr_bus_handle", "anm_bus_clk"});
            Show({"spr_bus_open_2"});

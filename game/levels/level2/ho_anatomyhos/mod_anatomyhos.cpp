@@ -49,7 +49,7 @@ void Anatomy::Eye() {
         .tool = "spr_*_eye_1",
         .place = "obj_*_use_eye",
         .sound = "common/audio/level2/aud_ho_anatomy_eye",
-        .show = Together({FadeOut({socket, lid}), FadeIn({eye})}),
+        .show = Change({socket, lid}, {eye}),
         .end = [=] {
           Delete({socket, lid});
           Show({eye});

@@ -33,7 +33,7 @@ void Shed::Story() {
   Item({.name = "harpoon", .sound = sounds + "fan"});
   Item({.name = "map", .sound = sounds + "map"});
   Item({.name = "lamp", .sound = sounds + "match", .show = Play(Own("anm_*_use_lamp")), .end = [this] {
-          Object(Own("anm_*_use_lamp")).SetAlpha(1).SetFrame(200);  // it burns on
+          ShowEnd(Own("anm_*_use_lamp"));  // it burns on
         }});
   Item({.name = "mask",
         .sound = sounds + "can_opener",

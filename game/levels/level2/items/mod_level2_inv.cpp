@@ -72,7 +72,7 @@ void Level2Inv::Sack() {
            .inv = inv,
            .area = area,
            .sound = "common/audio/level2/aud_clk_sack",
-           .show = Together({FadeOut(from), FadeIn(to)}),
+           .show = Change(from, to),
            .changes = [=] {
              Delete(from);
              Show(to);
@@ -85,7 +85,7 @@ void Level2Inv::Sack() {
          .inv = inv,
          .area = "obj_sack_clk_2_sack",
          .sound = "common/audio/level2/aud_clk_sack_open",
-         .show = InTurn({FadeOut(ends), Together({FadeOut({closed}), FadeIn({open})})}),
+         .show = InTurn({FadeOut(ends), Change({closed}, {open})}),
          .changes = [=] {
            Delete({"obj_deploy_sack_rope", closed});
            Show({open});
@@ -109,7 +109,7 @@ void Level2Inv::FishingBox() {
   Use({.event = "use_fishingamulet",
        .inv = inv,
        .sound = "common/audio/level2/aud_use_fishingamulet_fishingbox",
-       .show = InTurn({FadeIn({fish}), Wait(.3), Together({FadeOut({lid}), FadeIn({inside})})}),
+       .show = InTurn({FadeIn({fish}), Wait(.3), Change({lid}, {inside})}),
        .changes = [=] {
          Delete({lid});
          Show({inside});
@@ -166,13 +166,13 @@ void Level2Inv::FanHeater() {
          .changes = [=] {
            Delete({"spr_fanheater_valve_old"});
            Free({"obj_fanheater_use_blades"});
-           Object(worn).SetFrame(200);
+           ShowEnd(worn);
          }});
   Use({.event = "use_blades",
        .inv = inv,
        .needs = {"clk_blades"},
        .sound = "common/audio/level2/aud_use_blades_fanheater",
-       .show = InTurn({Do([=] { Hide({worn}); }), Play(fresh)}),
+       .show = PlayInstead({worn}, fresh),
        .changes = [=] {
          Delete({worn});
          Free({"obj_fanheater_clk_grille_2"});
@@ -181,11 +181,11 @@ void Level2Inv::FanHeater() {
   Click({.event = "clk_grille_2",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_cover_on_fanheater",
-         .show = InTurn({Do([=] { Hide({fresh}); }), Play(closed)}),
+         .show = PlayInstead({fresh}, closed),
          .changes = [=] {
            Delete({fresh});
            Show({closed});
-           Object(closed).SetFrame(200);
+           ShowEnd(closed);
          }});
   HeaterSwitch();
   Take({.event = "get_workingfanheater", .inv = inv});

@@ -106,7 +106,7 @@ void Base::Window() {
        .needs = {"use_staircase"},
        .gateNeeds = {"use_staircase"},
        .sound = "common/audio/level2/aud_use_forcecup_base",
-       .show = InTurn({Do([=] { Hide({rattle}); }), Play(opening)}),
+       .show = PlayInstead({rattle}, opening),
        .afar = [] { Show({"spr_base_window_2_plunger"}); },
        .closes = true});
   Video({.event = "vid_base_speaking",
@@ -157,7 +157,7 @@ void Base::Chest() {
   Remark({.on = "obj_icecover_use_tongs_2",
           .text = "bbt_icecover_use_tongs_2",
           .sound = "common/audio/level2/aud_touch_box_base",
-          .show = InTurn({Do([=] { Hide({tongs}); }), Play(rattle), Do([=] { Show({tongs}); })})});
+          .show = InTurn({PlayInstead({tongs}, rattle), Do([=] { Show({tongs}); })})});
   Use({.event = "use_tongs_2",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_tongs_2_base",
@@ -165,7 +165,7 @@ void Base::Chest() {
                          Hide({rattle});
                          Object("spr_icecover_collect_2").SetZ(-1);
                        }),
-                       Play(tongs), Do([=] { Hide({tongs}); }), Play("anm_icecover_open_chest")}),
+                       Play(tongs), PlayInstead({tongs}, "anm_icecover_open_chest")}),
        .changes =
            [=] {
              Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle, "anm_icecover_open_chest"});
@@ -189,7 +189,7 @@ void Base::ToolBox() {
   Use({.event = "use_toolemblem",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_toolemblem_base",
-       .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Together({FadeOut({lid}), FadeIn({open})})}),
+       .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Change({lid}, {open})}),
        .changes =
            [=] {
              Delete({lid});
@@ -214,7 +214,7 @@ static void ShowOpenDoor() {
 static void OpenDoor() {
   if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
   PlayAudio(sfx, "common/audio/level2/aud_open_helicopter_door_base");
-  Run(InTurn({Do([] { Hide({"spr_helicopter_door"}); }), Play("anm_helicopter_door_open")}), [] {
+  Run(PlayInstead({"spr_helicopter_door"}, "anm_helicopter_door_open"), [] {
     Event("win_doormg").own.Set("opened", true);
     ShowOpenDoor();
   });
@@ -241,7 +241,7 @@ void Base::Helicopter() {
   LeadsTo(zz, "mg_doormg", {"use_aviatorsymbol"});
   const auto showDoor = [] {
     if (!IsDoorOpen()) return;
-    Object("anm_helicopter_door_open").SetFrame(106);
+    ShowEnd("anm_helicopter_door_open");
     ShowOpenDoor();
   };
   Other("win_doormg", zz, showDoor, showDoor);

@@ -60,10 +60,7 @@ void Lab::GlassCabinet() {
   Remark({.on = "obj_uppercabinet_use_glasscutter",
           .text = "bbt_uppercabinet_use_glasscutter",
           .sound = "common/audio/level2/aud_touch_cabinet_lab",
-          .show = InTurn({Do([=] { Hide({cut}); }), Play(rattle), Do([=] {
-                            Hide({rattle});
-                            Show({cut});
-                          })})});
+          .show = Rattle({cut}, rattle)});
   Use({.event = "use_glasscutter",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_glasscutter_lab",
@@ -97,7 +94,7 @@ void Lab::KeyBox() {
        .needs = {"get_toolemblem"},
        .gateNeeds = {"get_toolemblem"},
        .sound = "common/audio/level2/aud_use_keykeeperemblem_lab",
-       .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Together({FadeOut({lid}), FadeIn({open})})}),
+       .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Change({lid}, {open})}),
        .changes =
            [=] {
              Delete({lid});

@@ -79,7 +79,7 @@ void Quay::Engine() {
   Click({.event = "clk_engine",
          .zz = zz,
          .sound = "common/audio/level2/aud_touch_hover_compartment_quay",
-         .show = InTurn({Do([=] { Hide({closed}); }), Play(opening)}),
+         .show = PlayInstead({closed}, opening),
          .changes =
              [=] {
                Delete({closed, opening});
@@ -105,7 +105,7 @@ void Quay::Engine() {
        }});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", [] { Delete({"spr_cabin_2_light_2", "anm_quay_boat"}); });
-  Other("close_enginemg_cap", "", [] { Object(ENGINE_DOOR).SetFrame(100); });
+  Other("close_enginemg_cap", "", [] { ShowEnd(ENGINE_DOOR); });
 }
 
 // ---- the wheelhouse: its key starts the engine, once that is whole
@@ -141,7 +141,7 @@ void Quay::Wheelhouse() {
        .changes = [] { Free({"obj_cabin_2_clk_ignitionkey"}); }});
 
   const std::string turning = "common/audio/level2/aud_touch_ignitionkey_quay";
-  const Step turn = Together({FadeOut({key}), FadeIn({turned})}), back = Together({FadeIn({key}), FadeOut({turned})});
+  const Step turn = Change({key}, {turned}), back = Together({FadeIn({key}), FadeOut({turned})});
   Click({.event = "clk_ignitionkey",
          .zz = zz,
          .needs = {"win_enginemg"},
@@ -168,10 +168,7 @@ void Quay::Casket() {
        .zz = zz,
        .needs = {"clk_cabin_2"},
        .sound = "common/audio/level2/aud_use_suitcasebutton_quay",
-       .show = InTurn({FadeIn({button}), Wait(.3), Do([=] {
-                         Hide({closed, button});
-                       }),
-                       Play(opening)}),
+       .show = InTurn({FadeIn({button}), Wait(.3), PlayInstead({closed, button}, opening)}),
        .changes = [=] {
          Delete({closed, opening, button});
          Show({"spr_cabin_2_open"});

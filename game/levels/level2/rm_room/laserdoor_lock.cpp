@@ -25,7 +25,7 @@ void LaserDoorLock::Mark(int sign, bool chosen) const {
 
 Step LaserDoorLock::Opens() {
   return InTurn({Sound("common/audio/level2/aud_mg_laserdoor_win"), Do(common::CloseSubRoom), Wait(CLOSING),
-                 Do([] { Hide({"anm_room_light_blue"}); }), Play("anm_room_light_out")});
+                 PlayInstead({"anm_room_light_blue"}, "anm_room_light_out")});
 }
 
 }  // namespace level2

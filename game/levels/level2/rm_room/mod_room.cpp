@@ -51,7 +51,7 @@ static void ShowOpenHatch() {
 
 static void OpenHatch() {
   PlayAudio(sfx, "common/audio/level2/aud_open_hatch_room");
-  Run(InTurn({Do([] { Hide({"obj_room_hatch"}); }), Play("anm_room_hatch_open")}), [] {
+  Run(PlayInstead({"obj_room_hatch"}, "anm_room_hatch_open"), [] {
     Event("win_hatchmg").own.Set("opened", true);
     ShowOpenHatch();
     Hide({"anm_room_hatch_open"});
@@ -132,7 +132,7 @@ void Room::Picture() {
            .place = "obj_plank_use_picturepiece",
            .parts = pieces,
            .sound = "common/audio/level2/aud_touch_picturepiece_room",
-           .opens = InTurn({Do([=] { Hide({picture}); }), Play(falls)}),
+           .opens = PlayInstead({picture}, falls),
            .changes =
                [=] {
                  Delete({picture, falls});
@@ -189,10 +189,7 @@ void Room::Rays() {
   Remark({.on = "obj_room_light_clk",
           .text = "bbt_room_clk_bbt",
           .sound = "common/audio/level2/aud_touch_rays_room",
-          .show = InTurn({Do([=] { Hide({rays}); }), Play(flash), Do([=] {
-                            Hide({flash});
-                            Show({rays});
-                          })})});
+          .show = Rattle({rays}, flash)});
 }
 
 // ---- the hatch: its lock is a board of mirrors, and below it the next chapter begins

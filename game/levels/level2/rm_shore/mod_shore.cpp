@@ -148,10 +148,7 @@ void Shore::Footbridge() {
   Remark({.on = "obj_footbridge_use_electricfretsaw",
           .text = "bbt_footbridge_use_electricfretsaw",
           .sound = "common/audio/level2/aud_touch_ladder_shore",
-          .show = InTurn({Do([=] { Hide({boards}); }), Play(shaken), Do([=] {
-                            Hide({shaken});
-                            Show({boards});
-                          })})});
+          .show = Rattle({boards}, shaken)});
   Use({.event = "use_electricfretsaw",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_electricfretsaw_shore",
@@ -200,7 +197,7 @@ void Shore::River() {
          .zz = zz,
          .needs = {"use_spade"},
          .sound = "common/audio/level2/aud_touch_box_shore",
-         .show = Together({FadeOut({"spr_river_casket_close"}), FadeIn({"obj_river_casket_open"})}),
+         .show = Change({"spr_river_casket_close"}, {"obj_river_casket_open"}),
          .changes =
              [] {
                Delete({"spr_river_casket_close"});
@@ -221,12 +218,7 @@ void Shore::River() {
 void Shore::Crows() {
   const std::string zz = "zz_boat_2", calm = "anm_boat_2_bird", angry = "anm_boat_2_bird_aggro";
   subroom::Define(zz, {.preOpen = [] { HearCrows(CROWS_NEAR); }, .close = [] { HearCrows(CROWS_AFAR); }});
-  Remark({.on = "obj_boat_2_use_elf_2",
-          .text = "bbt_boat_2_use_elf_2",
-          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
-                            Hide({angry});
-                            Show({calm});
-                          })})});
+  Remark({.on = "obj_boat_2_use_elf_2", .text = "bbt_boat_2_use_elf_2", .show = Rattle({calm}, angry)});
   Use({.event = "use_elf_2_2",
        .zz = zz,
        .item = "inv_elf_2",
@@ -295,8 +287,7 @@ void Shore::Chests() {
        .gateNeeds = {"use_elf_2_2"},
        .sound = "common/audio/level2/aud_use_compartmenthandle_shore",
        .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
-                       Together({FadeOut({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}),
-                                 FadeIn({"obj_boat_2_chest_open"})})}),
+                       Change({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}, {"obj_boat_2_chest_open"})}),
        .changes =
            [] {
              Delete({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"});

@@ -181,7 +181,7 @@ void Storeroom::Book() {
   const std::string turn = "obj_storeroom_2_grin_mmg_clk_1", shut = "obj_storeroom_2_grin_mmg_clk_2";
   Object(turn).OnPress([=] {
     PlayAudio(sfx, "common/audio/aud_turn_page_1");
-    Run(Together({FadeOut({"spr_storeroom_2_grin_mmg_page_1"}), FadeIn({"spr_storeroom_2_grin_mmg_page_2_2"})}), [=] {
+    Run(Change({"spr_storeroom_2_grin_mmg_page_1"}, {"spr_storeroom_2_grin_mmg_page_2_2"}), [=] {
       Object(turn).SetInput(false);
       Object(shut).SetInput(true);
     });
@@ -268,7 +268,7 @@ void Storeroom::Stove() {
                          Hide({glow + "1", fire});
                          Object(hisses).SetAlpha(1).Play();
                        }),
-                       Play(water), Together({FadeOut({glow + "3", hisses}), FadeIn({"spr_heater_anim_1"})})}),
+                       Play(water), Change({glow + "3", hisses}, {"spr_heater_anim_1"})}),
        .changes =
            [=] {
              Delete({glow + "1", glow + "3", fire, hisses, water});
@@ -343,7 +343,7 @@ void Storeroom::Sailor() {
        .needs = {"get_bottle"},
        .gateNeeds = {"get_bottle"},
        .sound = "common/audio/level2/aud_use_dummyemblem_storeroom_2",
-       .show = InTurn({Together({FadeOut({rattle}), FadeIn({opening})}), Play(opening)}),
+       .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
        .changes =
            [=] {
              Delete({"spr_dummy_shackles", rattle, opening});
@@ -428,7 +428,7 @@ void Storeroom::Safe() {
        .show = Play(pad),
        .changes =
            [=] {
-             Object(pad).SetFrame(300);
+             ShowEnd(pad);
              Delete({safe});
            },
        .afar = [=] { Show({afar + "code"}); }});

@@ -30,7 +30,7 @@ void Geography::Story() {
   }
   Item({.name = "brush",
         .sound = "common/audio/level3/aud_ho_geography_brush",
-        .show = InTurn({Do([=] { Hide({web}); }), Play(sweep)}),
+        .show = PlayInstead({web}, sweep),
         .last = true});
 }
 

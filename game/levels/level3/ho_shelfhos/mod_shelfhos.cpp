@@ -29,9 +29,9 @@ void Shelf::Story() {
         .place = "obj_*_use_hammer",
         .shadow = "spr_*_hammer_over",
         .sound = "common/audio/level3/aud_ho_shelf_hammer",
-        .show = InTurn({Do([this] { Hide({Own("obj_*_use_hammer")}); }), Play(Own("anm_*_hammer"))}),
+        .show = PlayInstead({Own("obj_*_use_hammer")}, Own("anm_*_hammer")),
         .end = [this] {
-          Object(Own("anm_*_hammer")).SetAlpha(1).SetFrame(300);
+          ShowEnd(Own("anm_*_hammer"));
           Show({Own("spr_*_object_13")});
           Free({Own("spr_*_object_13")});
         }});

@@ -43,7 +43,7 @@ void Level3Inv::Patty() {
          .sound = "common/audio/level3/aud_clk_patty_patty",
          .show = Play(crust),
          .changes = [=] {
-           Object(crust).SetFrame(2000);
+           ShowEnd(crust);
            Free({plan.Name()});
            Show({"spr_patty_blade", "spr_patty_paper"});
            Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
@@ -64,7 +64,7 @@ void Level3Inv::ClothesHanger() {
   Use({.event = "use_hacksaw_3",
        .inv = inv,
        .sound = "common/audio/level3/aud_use_pliers_hanger",
-       .show = InTurn({Do([=] { Hide({part + "1"}); }), Play(saw)}),
+       .show = PlayInstead({part + "1"}, saw),
        .changes = [=] {
          Delete({"spr_deploy_clotheshanger_nippers", part + "1", saw});
          Show({part + "2"});
@@ -75,7 +75,7 @@ void Level3Inv::ClothesHanger() {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
            .sound = "common/audio/level3/aud_hanger_touch",
-           .show = Together({FadeOut(from), FadeIn({to})}),
+           .show = Change(from, {to}),
            .changes = [=] {
              Delete(from);
              Show({to});
@@ -124,7 +124,7 @@ void Level3Inv::Ampoule() {
        .sound = "common/audio/level3/aud_use_ampoulefile_antidoteamoule",
        .show = Play(files),
        .changes = [=] {
-         Object(files).SetFrame(500);
+         ShowEnd(files);
          Delete({"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
                  "spr_deploy_antidoteampoule_sawing_over"});
          Free({"obj_antidoteampoule_use_syringe_3"});
@@ -134,11 +134,11 @@ void Level3Inv::Ampoule() {
        .inv = inv,
        .needs = {"use_ampoulefile"},
        .sound = "common/audio/level3/aud_use_syringe_3_antidoteamoule",
-       .show = InTurn({Do([=] { Hide({files}); }), Play(fills)}),
+       .show = PlayInstead({files}, fills),
        .changes =
            [=] {
              Delete({"spr_deploy_antidoteampoule_ampoule_liquid", files});
-             Object(fills).SetAlpha(1).SetFrame(500);
+             ShowEnd(fills);
              Object(full + "_1").SetPosition({321, -133});
              Show({full + "_vacc"});
            },

@@ -76,7 +76,7 @@ void Cell::Cabinet() {
   Use({.event = "use_oilcan_3",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_oilcan_3_cell_3",
-       .show = InTurn({Do([=] { Hide({rusty}); }), Play(oil)}),
+       .show = PlayInstead({rusty}, oil),
        .changes =
            [=] {
              Delete({rusty, oil});
@@ -93,7 +93,7 @@ void Cell::Cabinet() {
        .needs = {"use_oilcan_3"},
        .gateNeeds = {"use_oilcan_3"},
        .sound = "common/audio/level3/aud_use_hairbrush_3_cell_3",
-       .show = InTurn({Do([=] { Hide({oiled}); }), Play(opening), Together({FadeOut({opening}), FadeIn({open})})}),
+       .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
        .changes =
            [=] {
              Delete({oiled, opening});
@@ -117,7 +117,7 @@ void Cell::Mattress() {
        .item = "inv_blade_3",
        .place = "obj_cell_3_use_blade_3",
        .sound = "common/audio/level3/aud_use_blade_3_cell_3",
-       .show = InTurn({Do([=] { Hide({seam}); }), Play(cut)}),
+       .show = PlayInstead({seam}, cut),
        .changes =
            [=] {
              Delete({seam, cut});
@@ -163,7 +163,7 @@ void Cell::Wall() {
            .place = "obj_wall_use_prisonersamulet",
            .parts = tags,
            .sound = "common/audio/level3/aud_touch_prisonersamulet_3_cell_3",
-           .opens = InTurn({Do([=] { Hide({wire}); }), Play(opening)}),
+           .opens = PlayInstead({wire}, opening),
            .changes =
                [=] {
                  Delete({wire, opening});
@@ -188,7 +188,7 @@ void Cell::Medals() {
            .place = "obj_wall_use_sentencedtodeathemblem",
            .parts = medals,
            .sound = "common/audio/level3/aud_touch_sentencedtodeathemblem_3_cell_3",
-           .opens = InTurn({Do([=] { Hide({lattice}); }), Play(opening)}),
+           .opens = PlayInstead({lattice}, opening),
            .changes =
                [=] {
                  Delete({lattice, opening});
@@ -280,8 +280,7 @@ void Cell::Bars() {
             Delete({tagged});
             Show({bare});
           }});
-  const Step rattle = Play(bare),
-             rattleWithTag = InTurn({Do([=] { Hide({tag}); }), Play(tagged), Do([=] { Show({tag}); })});
+  const Step rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do([=] { Show({tag}); })});
   Remark({.on = "obj_bars_use_hairpin_3",
           .text = "bbt_bars_use_hairpin_3",
           .sound = "common/audio/level3/aud_touch_door_cell",
@@ -293,10 +292,7 @@ void Cell::Bars() {
   Use({.event = "use_longhook",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_longhook_cell_3",
-       .show = InTurn({Do([=] {
-                         Hide({outside, lies});
-                       }),
-                       Play(fished), Do([=] { Show({outside}); })}),
+       .show = InTurn({PlayInstead({outside, lies}, fished), Do([=] { Show({outside}); })}),
        .changes =
            [=] {
              Delete({lies, fished});
@@ -311,7 +307,7 @@ void Cell::Bars() {
   Use({.event = "use_hairpin_3",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_hairpin_3_cell_3",
-       .show = InTurn({Do([=] { Hide({bare}); }), Play(picked)}),
+       .show = PlayInstead({bare}, picked),
        .changes =
            [=] {
              Delete({bare, picked});
@@ -356,10 +352,7 @@ void Cell::Ball() {
        .item = "inv_tongs_3",
        .place = place,
        .sound = "common/audio/level3/aud_use_tongs_3_cell_3",
-       .show = InTurn({Do([=] {
-                         Hide({grill, inside, glint});
-                       }),
-                       Play(tongs), Do([=] { Show({glint}); })}),
+       .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do([=] { Show({glint}); })}),
        .stays = {"spr_cell_3_grill_over"},
        .changes =
            [=] {

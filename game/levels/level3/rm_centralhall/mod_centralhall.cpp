@@ -98,7 +98,7 @@ void CentralHall::Queen() {
   Use({.event = "use_zarinedecoration",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_zarinedecoration_centralhall",
-       .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Together({FadeOut({closed}), FadeIn({open})})}),
+       .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Change({closed}, {open})}),
        .changes =
            [=] {
              Delete({closed});
@@ -143,7 +143,7 @@ void CentralHall::LampSocket() {
   Click({.event = "clk_diodecap",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_cover_antidot_centralhall",
-         .show = Together({FadeOut({cap}), FadeIn({socket})}),
+         .show = Change({cap}, {socket}),
          .changes =
              [=] {
                Delete({cap});
@@ -170,10 +170,10 @@ void CentralHall::LampSocket() {
        .zz = zz,
        .needs = {"clk_diode"},
        .sound = "common/audio/level3/aud_use_diode_centralhall",
-       .show = InTurn({Do(StopCrackling), Play(lamp), Together({FadeOut({door}), FadeIn({open})})}),
+       .show = InTurn({Do(StopCrackling), Play(lamp), Change({door}, {open})}),
        .changes =
            [=] {
-             Object(lamp).SetFrame(999);
+             ShowEnd(lamp);
              Delete({door, sparks});
              Show({open});
              Free({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
@@ -214,16 +214,16 @@ void CentralHall::Computer() {
        .place = "obj_computer_use_isolatingtape",
        .needs = {"use_plug"},
        .sound = "common/audio/level3/aud_use_isolatingtape_centralhall",
-       .show = InTurn({Do([=] { Hide({bare}); }), Play(wrapped)}),
+       .show = PlayInstead({bare}, wrapped),
        .changes = [=] {
          Delete({bare});
-         Object(wrapped).SetAlpha(1).SetFrame(500);
+         ShowEnd(wrapped);
          Free({"obj_computer_clk_plug"});
        }});
   Click({.event = "clk_plug",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_switch_centralhall",
-         .show = Together({FadeOut({wrapped}), FadeIn({connected})}),
+         .show = Change({wrapped}, {connected}),
          .changes =
              [=] {
                Delete({bare, wrapped});

@@ -113,7 +113,7 @@ void ConferenceHall::Town() {
            .place = "obj_model_use_modelelement_3",
            .parts = {element("1", "1"), element("2", "3"), element("3", "2")},
            .sound = "common/audio/level3/aud_touch_modelelement_3_conferencehall",
-           .opens = InTurn({Do([=] { Hide({drawer}); }), Play(opening)}),
+           .opens = PlayInstead({drawer}, opening),
            .changes =
                [=] {
                  Delete({drawer, opening});
@@ -257,7 +257,7 @@ void ConferenceHall::Cabinet() {
   PartSet({.zz = zz,
            .parts = {half("1", "2"), half("2", "1")},
            .sound = "common/audio/level3/aud_touch_cabinetpart_3_conferencehall",
-           .opens = Together({FadeOut({lock}), FadeIn({open})}),
+           .opens = Change({lock}, {open}),
            .changes = [=] {
              Delete({lock});
              Show({open});

@@ -164,10 +164,7 @@ void PrisonWing::Monster() {
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
           .text = "bbt_cellwithmonster_use_antidotesyringe",
           .sound = "common/audio/level3/aud_touch_girl_monster",
-          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
-                            Hide({angry});
-                            Show({calm});
-                          })})});
+          .show = Rattle({calm}, angry)});
   Use({.event = "use_antidotesyringe",
        .zz = zz,
        .show = Together({Do([] { StopAudio(MONSTER_NEAR, FADE); }), FadeOut({calm}),
@@ -222,7 +219,7 @@ void PrisonWing::Shelf() {
   Click({.event = "clk_box_3",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_box_shelf_prisonwing",
-         .show = Together({FadeOut({boxShut}), FadeIn({boxOpen})}),
+         .show = Change({boxShut}, {boxOpen}),
          .changes =
              [=] {
                Delete({boxShut});
@@ -278,7 +275,7 @@ void PrisonWing::StoreroomDoor() {
        .needs = {"get_figurinepart_3_1"},
        .gateNeeds = {"get_figurinepart_3_1"},
        .sound = "common/audio/level3/aud_use_keycard_3_prisonwing",
-       .show = InTurn({Play(opening), Together({FadeOut({shut}), FadeIn({open})})}),
+       .show = InTurn({Play(opening), Change({shut}, {open})}),
        .stays = {open, green},
        .changes =
            [=] {
@@ -400,8 +397,7 @@ void PrisonWing::Lift() {
          .area = "obj_elevator_3_clk_key",
          .needs = {"use_elevatorkey"},
          .sound = "common/audio/level3/aud_touch_elevatorkey_prisonwing",
-         .show = InTurn({Together({FadeOut({key, keyhole}), FadeIn({turned})}),
-                         Together({FadeOut({cover, turned}), FadeIn({board, loose})})}),
+         .show = InTurn({Change({key, keyhole}, {turned}), Change({cover, turned}, {board, loose})}),
          .changes =
              [=] {
                Delete({cover, key, keyhole, turned});
@@ -438,7 +434,7 @@ void PrisonWing::Lift() {
          .afar =
              [=] {
                Show({"spr_prisonwing_elevator_3_open_doors"});
-               Object(doors).SetFrame(100);
+               ShowEnd(doors);
                Free({"grm_prisonwing_secondfloor_3"});
              },
          .after =

@@ -92,7 +92,7 @@ void SecondFloor::Cage() {
   Click({.event = "clk_cagedoor",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_dogemblem_secondfloor_3",
-         .show = Together({FadeOut({shut}), FadeIn({open})}),
+         .show = Change({shut}, {open}),
          .changes =
              [=] {
                Delete({shut});
@@ -141,7 +141,7 @@ void SecondFloor::Bear() {
            .place = "obj_statue_3_use_statuepart",
            .parts = thirds,
            .sound = "common/audio/level3/aud_touch_statuepart_3_secondfloor_3",
-           .opens = Together({FadeOut({belly}), FadeIn({inside})}),
+           .opens = Change({belly}, {inside}),
            .changes =
                [=] {
                  Delete({belly});
@@ -163,7 +163,7 @@ void SecondFloor::Bear() {
   Use({.event = "use_statuedecoration",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_statuedecoration_secondfloor_3",
-       .show = InTurn({FadeIn({drawer + "_part"}), Together({FadeOut({drawer}), FadeIn({pulled})})}),
+       .show = InTurn({FadeIn({drawer + "_part"}), Change({drawer}, {pulled})}),
        .changes =
            [=] {
              Delete({drawer});

@@ -74,11 +74,11 @@ void Storeroom3::SwitchBox() {
        .item = "inv_isolatingtape",
        .place = "obj_switch_3_use_isolatingtape",
        .sound = "common/audio/level3/aud_use_isolatingtape_storeroom_3",
-       .show = InTurn({Do([=] { Hide({wire}); }), Play(tape)}),
+       .show = PlayInstead({wire}, tape),
        .changes =
            [=] {
              Delete({wire});
-             Object(tape).SetAlpha(1).SetFrame(350);
+             ShowEnd(tape);
            },
        .afar =
            [] {
@@ -103,7 +103,7 @@ void Storeroom3::SwitchBox() {
 void Storeroom3::Light() {
   const std::string off = "spr_switch_3_switch_off", on = "spr_switch_3_switch_on",
                     click = "common/audio/level3/aud_touch_switchbutton_3_storeroom_3";
-  const Step up = Together({FadeOut({off}), FadeIn({on})}), down = Together({FadeOut({on}), FadeIn({off})});
+  const Step up = Change({off}, {on}), down = Change({on}, {off});
   Remark({.on = "spr_storeroom_3_over_1", .text = "bbt_storeroom_3_dark"});
   Click({.event = "clk_switchbutton_3",
          .zz = "zz_switch_3",
@@ -160,7 +160,7 @@ void Storeroom3::Chest() {
   Click({.event = "clk_chestkey_3",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_chestkey_3_storeroom_3",
-         .show = InTurn({Together({FadeOut({put}), FadeIn({turned})}), Together({FadeOut({lid}), FadeIn({open})})}),
+         .show = InTurn({Change({put}, {turned}), Change({lid}, {open})}),
          .changes =
              [=] {
                Delete({lid});
@@ -238,7 +238,7 @@ void Storeroom3::Trunk() {
       "win_casemg", zz,
       [=] {
         // Whoever comes back from the lock sees the lid go up.
-        InTurn({Wait(.5), Together({FadeOut({lid}), FadeIn({open})})})({});
+        InTurn({Wait(.5), Change({lid}, {open})})({});
         Free({"spr_case_projectilewithsleepinggas"});
       },
       [] {

@@ -52,7 +52,7 @@ void CatTown::Story() {
 }
 
 Step CatTown::Opens(const std::string& box) const {
-  return Together({FadeOut({Own("spr_*_" + box + "_closed")}), FadeIn({Own("obj_*_" + box + "_open")})});
+  return Change({Own("spr_*_" + box + "_closed")}, {Own("obj_*_" + box + "_open")});
 }
 
 void CatTown::SetOpen(const std::string& box) const {

@@ -83,7 +83,7 @@ void LevelExtInv::Fork() {
   Use({.event = "use_pliers_4",
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_pliers_4_fork_4",
-       .show = InTurn({Do([=] { Hide({prongs}); }), Play(pliers)}),
+       .show = PlayInstead({prongs}, pliers),
        .changes = [=] {
          Delete({prongs, pliers});
        }});
@@ -135,7 +135,7 @@ void LevelExtInv::Saw() {
          .inv = inv,
          .area = "obj_saw_clk_close",
          .sound = "common/audio/levelext/aud_saw_close",
-         .show = InTurn({Do([=] { Hide({shut}); }), Play(closed)}),
+         .show = PlayInstead({shut}, closed),
          .changes = [=] {
            Delete({shut, battery});
            Show({closed});
@@ -155,7 +155,7 @@ void LevelExtInv::Bag() {
   Use({.event = "use_criminalsemblem",
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_criminalsemblem_criminalsbag",
-       .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Together({FadeOut({shut}, .6), FadeIn({open}, .6)})}),
+       .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
        .changes =
            [=] {
              Delete({shut});

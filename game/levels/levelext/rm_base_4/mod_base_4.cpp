@@ -106,7 +106,7 @@ void Base4::LoadingBay() {
          .area = lid,
          .needs = {"use_awl_4_1"},
          .sound = "common/audio/levelext/aud_touch_awl_4_base_4",
-         .show = InTurn({Do([=] { Hide({flap}); }), Play(opening)}),
+         .show = PlayInstead({flap}, opening),
          .changes =
              [=] {
                Delete({flap});
@@ -206,7 +206,7 @@ void Base4::Wardrobe() {
        .zz = zz,
        .needs = {"use_elf_4_3"},
        .sound = "common/audio/levelext/aud_use_zarinething_base_4",
-       .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Together({FadeOut({left}), FadeIn({opened})})}),
+       .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Change({left}, {opened})}),
        .changes =
            [=] {
              Delete({left});
@@ -272,10 +272,7 @@ void Base4::Fox() {
   Remark({.on = "obj_hole_4_use_canopening",
           .text = "bbt_hole_4_use_canopening",
           .sound = "common/audio/levelext/aud_touch_fox_base",
-          .show = InTurn({Do([=] { Hide({hungry}); }), Play(growls), Do([=] {
-                            Hide({growls});
-                            Show({hungry});
-                          })})});
+          .show = Rattle({hungry}, growls)});
   Use({.event = "use_canopening",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_canopening_base_4",

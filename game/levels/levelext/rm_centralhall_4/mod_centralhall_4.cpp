@@ -121,7 +121,7 @@ void CentralHall::Cage() {
                          Hide({rattling});
                          Show({picking});
                        }),
-                       Play(picking), Together({FadeOut({picking}), FadeIn({open})})}),
+                       Play(picking), Change({picking}, {open})}),
        .changes =
            [=] {
              Delete({rattling, picking});

@@ -102,7 +102,7 @@ void FirstFloor::Wall() {
                       .gateNeeds = {"use_design_4"},
                       .sound = "common/audio/levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
-                      .changes = [=] { Object(eraser).SetFrame(350); },
+                      .changes = [=] { ShowEnd(eraser); },
                       .afar = [] { Delete({"spr_firstfloor_wallstash_graph"}); }},
                      piece("1"),
                      piece("2"),
@@ -130,10 +130,7 @@ void FirstFloor::Cat() {
   Remark({.on = "obj_magazinetable_use_elf_4",
           .text = "bbt_magazinetable_use_elf_4",
           .sound = "common/audio/levelext/aud_touch_cat_firstfloor",
-          .show = InTurn({Do([=] { Hide({calm}); }), Play(angry), Do([=] {
-                            Hide({angry});
-                            Show({calm});
-                          })})});
+          .show = Rattle({calm}, angry)});
   Use({.event = "use_elf_4_4",
        .zz = zz,
        .item = "inv_elf_4",
@@ -165,7 +162,7 @@ void FirstFloor::Tulip() {
        .needs = {"use_elf_4_4"},
        .gateNeeds = {"use_elf_4_4"},
        .sound = "common/audio/levelext/aud_use_arrtificialflower_firstfloor",
-       .show = InTurn({FadeIn({friendly}), Wait(.3), Together({FadeOut({shut}), FadeIn({open})})}),
+       .show = InTurn({FadeIn({friendly}), Wait(.3), Change({shut}, {open})}),
        .stays = {friendly, open},
        .changes =
            [=] {
@@ -229,7 +226,7 @@ void FirstFloor::Casket() {
            .place = place,
            .parts = {ring("1"), ring("2")},
            .sound = "common/audio/levelext/aud_touch_signet_4_firstfloor",
-           .opens = Together({FadeOut({shut}), FadeIn({open})}),
+           .opens = Change({shut}, {open}),
            .changes =
                [=] {
                  Delete({shut});

@@ -121,7 +121,7 @@ void InterrogationRoom::Desk() {
          .zz = zz,
          .needs = {"use_drawerhandle_4"},
          .sound = "common/audio/levelext/aud_touch_drawerhandle_4_interrogationroom",
-         .show = InTurn({Do([=] { Hide({drawer}); }), Play(opening)}),
+         .show = PlayInstead({drawer}, opening),
          .changes = [=] {
            Delete({drawer, opening});
            Show({"obj_investigatordesk_open"});
@@ -136,10 +136,7 @@ void InterrogationRoom::Desk() {
 void InterrogationRoom::Chair() {
   const std::string zz = "zz_investigatordesk", chair = "obj_investigatordesk_chair",
                     rocking = "anm_investigatordesk_clk_chair_xx", pressing = "anm_investigatordesk_use_chair";
-  const Step rocks = InTurn({Do([=] { Hide({chair}); }), Play(rocking), Do([=] {
-                               Hide({rocking});
-                               Show({chair});
-                             })});
+  const Step rocks = Rattle({chair}, rocking);
   Remark({.on = "spr_investigatordesk_chair",
           .text = "bbt_investigatordesk_use_coin_4",
           .sound = "common/audio/levelext/aud_touch_chair_interrogationroom",
@@ -215,7 +212,7 @@ void InterrogationRoom::Door() {
          .zz = zz,
          .needs = {"use_interrogationroomkey"},
          .sound = "common/audio/levelext/aud_touch_interrogationroomkey_interrogationroom",
-         .show = InTurn({Together({FadeOut({"obj_rommdoor_key_1"}), FadeIn({"obj_rommdoor_key_2"})}), Wait(.3),
+         .show = InTurn({Change({"obj_rommdoor_key_1"}, {"obj_rommdoor_key_2"}), Wait(.3),
                          FadeOut({"spr_rommdoor_door", "obj_rommdoor_key_2"})}),
          .changes =
              [] {
@@ -285,7 +282,7 @@ void InterrogationRoom::Safe() {
        .needs = {"win_officemg_4"},
        .gateNeeds = {"win_officemg_4"},
        .sound = "common/audio/levelext/aud_use_pinwheel_interrogationroom",
-       .show = InTurn({FadeIn({"obj_officecabinet_handle"}), Do([=] { Hide({door}); }), Play(opening)}),
+       .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayInstead({door}, opening)}),
        .changes =
            [=] {
              Delete({door, opening});

@@ -119,7 +119,7 @@ void SecondFloor::Boxes() {
   Use({.event = "use_basketamulet",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_basketamulet_secondfloor_4",
-       .show = InTurn({FadeIn({basket + "_amulet"}), Together({FadeOut({basket}), FadeIn({openBasket})})}),
+       .show = InTurn({FadeIn({basket + "_amulet"}), Change({basket}, {openBasket})}),
        .changes =
            [=] {
              Delete({basket});
@@ -182,7 +182,7 @@ void SecondFloor::Bureau() {
            .changes =
                [=] {
                  Delete({bare, first, second});
-                 Object(opening).SetAlpha(1).SetFrame(350);
+                 ShowEnd(opening);
                },
            .afar =
                [] {
@@ -215,7 +215,7 @@ void SecondFloor::SwingDoors() {
        .changes =
            [=] {
              Delete({shut});
-             Object(key).SetAlpha(1).SetFrame(300);
+             ShowEnd(key);
              Free({"obj_swingdoors_4_clk_hallkey"});
            },
        .afar = [] { Show({"spr_secondfloor_4_swingdoors_4_key"}); }});
@@ -227,7 +227,7 @@ void SecondFloor::SwingDoors() {
                            Hide({key});
                            Show({turning});
                          }),
-                         Play(turning), Together({FadeOut({closed}), FadeIn({open})})}),
+                         Play(turning), Change({closed}, {open})}),
          .changes =
              [=] {
                Delete({key, turning, closed});

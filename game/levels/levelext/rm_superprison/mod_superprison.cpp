@@ -53,13 +53,7 @@ void SuperPrison::PreOpen() {
 // Two of them have stayed.
 void SuperPrison::Prisoner(const std::string& number, const std::string& area, const std::string& sound) {
   const std::string man = "anm_superprison_man_" + number, sits = man + "_statics", cries = man + "_cry";
-  Remark({.on = area,
-          .text = "bbt_" + GetObjectName(area),
-          .sound = sound,
-          .show = InTurn({Do([=] { Hide({sits}); }), Play(cries), Do([=] {
-                            Hide({cries});
-                            Show({sits});
-                          })})});
+  Remark({.on = area, .text = "bbt_" + GetObjectName(area), .sound = sound, .show = Rattle({sits}, cries)});
 }
 
 // ---- the fuse box: a shield opens it, and a bent fork puts out the light
@@ -80,8 +74,7 @@ void SuperPrison::FuseBox() {
   Use({.event = "use_shieldemblem",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_shieldemblem_superprison",
-       .show =
-           InTurn({FadeIn({"spr_electricalcontrolunit_shieldemblem"}), Together({FadeOut({shut}), FadeIn({open})})}),
+       .show = InTurn({FadeIn({"spr_electricalcontrolunit_shieldemblem"}), Change({shut}, {open})}),
        .changes =
            [=] {
              Delete({shut});
@@ -110,7 +103,7 @@ void SuperPrison::FuseBox() {
          .zz = zz,
          .needs = {"use_twoprongedfork"},
          .sound = "common/audio/levelext/aud_touch_twoprongedfork_superprison",
-         .show = Together({FadeOut({fork}, .6), FadeIn({burnt}, .6)}),
+         .show = Change({fork}, {burnt}, .6),
          .changes =
              [=] {
                Delete({fork, "obj_electricalcontrolunit_fork_on"});
@@ -139,7 +132,7 @@ void SuperPrison::GuardsBox() {
   Use({.event = "use_hacksaw_4",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_hacksaw_4_superprison",
-       .show = InTurn({Do([=] { Hide({chained}); }), Play(sawn)}),
+       .show = PlayInstead({chained}, sawn),
        .changes = [=] {
          Delete({chained, sawn});
          Show({"obj_security_gun_4", "spr_security_gun_4_over"});
@@ -160,7 +153,7 @@ void SuperPrison::RoofDoor() {
        .sound = "common/audio/levelext/aud_use_gun_4_superprison",
        .show = InTurn({Together({Play(shot), Play(flash),
                                  Move("spr_roofdoor_close_bullet", Prop::Alpha, {{0, 0, 0}, {2, 0, 0}, {2.3, 0, 1}})}),
-                       Together({FadeOut({shut}), FadeIn({open})})}),
+                       Change({shut}, {open})}),
        .changes =
            [=] {
              Delete({shot, flash, shut});

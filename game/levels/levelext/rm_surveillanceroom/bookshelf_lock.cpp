@@ -26,8 +26,8 @@ void BookshelfLock::Mark(int book, bool lifted) const {
 
 Step BookshelfLock::Opens() {
   const std::string eye = "anm_shelves_4_book";
-  return InTurn({Wait(LIFTING), Sound("common/audio/levelext/aud_mg_shelves_win"),
-                 Do([] { Hide({"obj_shelves_4_mmg"}); }), Play(eye)});
+  return InTurn(
+      {Wait(LIFTING), Sound("common/audio/levelext/aud_mg_shelves_win"), PlayInstead({"obj_shelves_4_mmg"}, eye)});
 }
 
 void BookshelfLock::ShowWon() {

@@ -94,8 +94,7 @@ void Mysteryroom::Button(const std::string& name, const engine::Callback& press)
 }
 
 void Mysteryroom::Add(const std::string& reel, const char* scene, int picture) {
-  reels_[reel].push_back(
-      {reel + "_" + scene + "_scr", "spr_mysteryroom_" + reel + "_" + std::to_string(picture)});
+  reels_[reel].push_back({reel + "_" + scene + "_scr", "spr_mysteryroom_" + reel + "_" + std::to_string(picture)});
 }
 
 // ---- what was won is put back
