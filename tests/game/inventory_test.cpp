@@ -58,6 +58,13 @@ TEST_F(InventoryTest, ClosesAlthoughTheFlyingItemIsTakenAway) {
   EXPECT_TRUE(Object("int_top").Children().empty());
 }
 
+TEST_F(InventoryTest, FliesInWithoutTakingAnItemOfASimilarName) {
+  const Object other = Object("inv_key").Clone("_1", "inv_key");
+  interface::InventoryItemAdd("inv_key", "spr_yard_key");
+  Run(2);
+  EXPECT_TRUE(other);
+}
+
 TEST_F(InventoryTest, StaysOpenForAWhileWhenItIsPressed) {
   PressBar();
   Run(9);

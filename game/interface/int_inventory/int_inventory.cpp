@@ -142,7 +142,7 @@ void IntInventory::BindItem(const std::string& item) const {
 // In a flash the thing turns into the item, which then flies to its slot.
 void IntInventory::FlyIn(const std::string& item, const Object& from, const Callback& end, const std::string& picture) {
   ++flights_;
-  const std::string number = "_" + std::to_string(++flightsEver_);
+  const std::string number = "_flight_" + std::to_string(++flightsEver_);  // "inv_heart_3" may be another item
   const Object fly = Create(Kind::Group, "fly_int_inventory" + number, InterfaceWidget_Top_Name);
   fly.SetInput(false).SetPosition(from.FieldMiddle());
 
