@@ -1,4 +1,5 @@
 // A player who knows nothing and only does what the hint button shows.
+#include <cmath>
 #include <utility>
 
 #include "game/shared/mod_common/rooms.h"
@@ -11,6 +12,7 @@ namespace playtest {
 namespace {
 
 constexpr double PATIENCE = 120;  // seconds in which something must become possible
+constexpr double LOST = 20;       // in which the player looks for the way back, from the guide or the awards
 constexpr int TRIES = 12;         // hints in a row that change nothing in the story
 constexpr const char* HINT = "obj_int_button_hint_button";
 
@@ -45,6 +47,8 @@ void FollowHints(Words condition) {
     const bool acted = Act();
     Advance(.25);
     waited = acted ? 0 : waited + .25;
+    if (waited > 0 && std::fmod(waited, LOST) == 0 && !Aim(HINT) && !Aim(SKIP))
+      Do(std::vector<std::string>{"key", "back"});
     if (waited > PATIENCE) throw Failure{"there is nothing to do, for " + Obstacle(HINT)};
     if (!acted) continue;
     const bool changed = std::exchange(story, Story()) != story;

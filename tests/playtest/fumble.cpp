@@ -1,8 +1,11 @@
 // A player who presses and drags everything, wherever it leads, in any state of the game: whatever breaks, gets stuck
 // or is lost by it shows when the story is then played to its end.
+#include <algorithm>
 #include <array>
 #include <random>
 
+#include "game/shared/mod_common/level.h"
+#include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"
 #include "tests/playtest/playtest.h"
 
@@ -19,7 +22,14 @@ auto Choose(const List& list, std::mt19937& chance) {
   return list[chance() % list.size()];
 }
 
+// The guide, the awards and the toys are worth a look, but the story isn't there.
+bool HasStrayed() {
+  return Aim("btn_int_strategy_guide_button_close") ||
+         !std::ranges::count(common::game().room_names, room::GetCurrent());
+}
+
 void Act(std::mt19937& chance) {
+  if (chance() % 10 == 0 && HasStrayed()) return Do(std::vector<std::string>{"key", "back"});
   std::vector<Object> things = Pressable();
   std::erase_if(things, [](Object thing) { return thing.Name() == EXIT; });
   if (things.empty()) return;

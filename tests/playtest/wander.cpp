@@ -113,13 +113,13 @@ class Wanderer {
     for (int moves = 0; moves < MOVES; ++moves) {
       Rest();
       if (Ask(condition).holds) return true;
-      if (common::IsEventDone(step)) return false;
+      const std::optional<HintRecord> record = Way(step);  // none once another chapter has begun
+      if (!record || common::IsEventDone(step)) return false;
       try {
-        const HintRecord record = *Way(step);
         if (common_impl::IsFreezing()) {
           WarmUp();
         } else if (leaves || !PlayOn()) {
-          Approach(record);
+          Approach(*record);
         }
       } catch (const Failure& failure) {
         refused_[step] = failure.text;
