@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -45,6 +46,7 @@ void ShowBackdrop(bool on) {
 }
 
 void Push(const Window& window) {
+  BBTHide();  // it would lie over the buttons
   if (stack->empty()) {
     ShowBackdrop(true);
   } else {

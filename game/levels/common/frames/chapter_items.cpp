@@ -4,6 +4,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
@@ -87,6 +88,7 @@ void ChapterItems::Use(const UseRow& row) {
       RefuseItem([=] { AnswerEarly(GetObjectName(row.inv), row.needs); });
       return false;
     }
+    interface::BBTHide();  // it may say what is missing
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });

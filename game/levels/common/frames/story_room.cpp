@@ -7,6 +7,7 @@
 #include "engine/module.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
@@ -284,6 +285,7 @@ void StoryRoom::Use(const UseRow& row) {
                    })});
   }
   const auto use = [=, this] {
+    interface::BBTHide();  // it may say what is missing
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
     Run(show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });

@@ -96,7 +96,7 @@ void Elevator::LightUp() const {
 }
 
 Step Elevator::NextChain() const {
-  return InTurn({Sound("common/audio/level3/aud_mg_elevator_win1"), Do([this] { Show({Arrow()}); }),
+  return InTurn({Sound("common/audio/level3/aud_mg_elevator_win1"), Do([this] { Show({Arrow()}); }), Wait(.6),
                  FadeOut({Chain(1)}), FadeIn({Chain(2)})});
 }
 

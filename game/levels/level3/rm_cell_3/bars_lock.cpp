@@ -37,8 +37,9 @@ void BarsLock::Place(int wheel, int notch) const {
 }
 
 Step BarsLock::Opens() {
-  return Together({Sound("common/audio/level3/aud_mg_cell_coor_win"), FadeOut({"obj_bars_mmg", "spr_bars_shadow"}),
-                   Move("spr_bars_grill_front_1", Prop::X, {{0, 0, -69}, {.3, 0, -69}, {1, 0, -400}})});
+  return InTurn({Sound("common/audio/level3/aud_mg_cell_coor_win"), Wait(.7),
+                 Together({FadeOut({"obj_bars_mmg", "spr_bars_shadow"}),
+                           Move("spr_bars_grill_front_1", Prop::X, {{0, 0, -69}, {.3, 0, -69}, {1, 0, -400}})})});
 }
 
 }  // namespace level3

@@ -68,6 +68,10 @@ void Cell::Cabinet() {
   PickUp({.event = "get_patty",
           .zz = zz,
           .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie"},
+          .afar =
+              [] {
+                Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
+              },  // it sparkled on the pie
           .cools = true});
   Remark({.on = "obj_prisoncabinet_use_oilcan_3",
           .text = "bbt_prisoncabinet_use_oilcan_3",
