@@ -26,11 +26,14 @@ bool CloseWhatIsInFront(const Object& thing) {
   return true;
 }
 
-// Waits until it can be pressed, or something dropped on it.
+// Waits until it can be pressed, or something dropped on it, and looks twice, for a scene may just begin.
 template <class Test>
 void Reach(const std::string& name, Test test) {
+  int looks = 0;
   for (double waited = 0; waited < PATIENCE; waited += LOOK) {
-    if (!ClearTheWay() && !interface::IsLocked() && !CloseWhatIsInFront(name) && test(name)) return;
+    const bool free = !ClearTheWay() && !interface::IsLocked() && !CloseWhatIsInFront(name) && test(name);
+    looks = free ? looks + 1 : 0;
+    if (looks == 2) return;
     Advance(LOOK);
   }
   throw Failure{"expected to reach " + name + ", but " + Obstacle(name)};
