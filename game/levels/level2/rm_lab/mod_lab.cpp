@@ -117,16 +117,17 @@ void Lab::AirShaft() {
            [=] {
              Delete({"anm_ventilation_spray"});
              Show({flap});
-             Free({"obj_ventilation_clk_lever_2"});
+             Free({"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"});
            },
        .afar = [] { Delete({"spr_lab_ventilation_rust"}); }});
+  Remark({.on = "obj_ventilation_clk_flap"});
   Click({.event = "clk_lever_2",
          .zz = zz,
          .sound = "common/audio/level2/aud_touch_antirust_2_lab",
          .show = Play(flap),
          .changes =
              [=] {
-               Delete({flap});
+               Delete({flap, "obj_ventilation_clk_flap"});
                Show({"spr_ventilation_door_open"});
                Free({"obj_ventilation_use_elf_2_3"});
              },

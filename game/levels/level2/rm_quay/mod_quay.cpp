@@ -1,6 +1,8 @@
 // The quay: a red boat without a crew. Its engine lacks a cogwheel, its wheelhouse is shut, and a gull has what the
 // player needs.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -73,11 +75,10 @@ void Quay::PreOpen() {
 
 void Quay::Engine() {
   const std::string zz = "zz_engine", closed = "spr_engine_cover_closed", opening = "anm_engine_cover_open";
-  PickUp({.event = "get_wrench_2", .zz = zz, .gone = {"spr_quay_engine_tool"}, .changes = [] {
-            Free({"obj_engine_clk_engine"});
-          }});
+  PickUp({.event = "get_wrench_2", .zz = zz, .gone = {"spr_quay_engine_tool"}});
   Click({.event = "clk_engine",
          .zz = zz,
+         .needs = {"get_wrench_2"},
          .sound = "common/audio/level2/aud_touch_hover_compartment_quay",
          .show = PlayInstead({closed}, opening),
          .changes =
@@ -228,7 +229,7 @@ void Quay::Post() {
            .opens = Play(door),
            .changes =
                [=] {
-                 Delete({"obj_post_door_closed"});
+                 Delete({"obj_post_door_closed", "obj_post_clk_door"});
                  Show({"obj_post_door_open"});
                  Object(door).SetFrame(40);
                  Free({"spr_post_sack"});
@@ -238,6 +239,15 @@ void Quay::Post() {
                  Delete({"spr_quay_post_door"});
                  Show({"spr_quay_post_door_open"});
                }});
+  // Its door shows an arrow, but the signs belong on the post above it.
+  const std::string arrow = "obj_post_clk_door";
+  Remark({.on = arrow});
+  for (const std::string sign : {"inv_signpost_2_1", "inv_signpost_2_2"}) {
+    OnItemDrop(sign, [=] {
+      if (ApplyObj(sign, arrow, In::SubRoom)) RefuseItem([=] { AnswerPress(arrow); });
+      return false;
+    });
+  }
   PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
 
   const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",

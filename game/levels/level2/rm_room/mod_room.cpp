@@ -93,9 +93,7 @@ void Room::Desk() {
   Glow({feather + "_add"}, 1, .5, 1.6);
   Glow({"spr_desk_lamp_add"}, 1, .5, .8);
   BindNote("spr_desk_memo");
-  PickUp({.event = "get_birdhouseemblem_2_1", .zz = zz, .gone = {feather + "_add"}, .changes = [] {
-            Free({"obj_desk_use_template"});
-          }});
+  PickUp({.event = "get_birdhouseemblem_2_1", .zz = zz, .gone = {feather + "_add"}});
   Use({.event = "use_template",
        .zz = zz,
        .needs = {"get_birdhouseemblem_2_1"},
@@ -196,9 +194,7 @@ void Room::Rays() {
 
 void Room::Hatch() {
   const std::string zz = "zz_hatch", cap = "spr_hatch_cap_2_close", open = "obj_hatch_cap_2_open";
-  PickUp({.event = "get_tongs_2", .zz = zz, .gone = {"spr_room_hatch_pliers"}, .changes = [] {
-            Free({"obj_hatch_use_prisonsymbol"});
-          }});
+  PickUp({.event = "get_tongs_2", .zz = zz, .gone = {"spr_room_hatch_pliers"}});
   Remark({.on = "obj_hatch_use_prisonsymbol",
           .text = "bbt_hatch_use_prisonsymbol",
           .sound = "common/audio/level2/aud_touch_hatch_room",
