@@ -239,15 +239,17 @@ void Quay::Post() {
                  Delete({"spr_quay_post_door"});
                  Show({"spr_quay_post_door_open"});
                }});
-  // Its door shows an arrow, but the signs belong on the post above it.
-  const std::string arrow = "obj_post_clk_door";
-  Remark({.on = arrow});
-  for (const std::string sign : {"inv_signpost_2_1", "inv_signpost_2_2"}) {
-    OnItemDrop(sign, [=] {
-      if (ApplyObj(sign, arrow, In::SubRoom)) RefuseItem([=] { AnswerPress(arrow); });
+  // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
+  const std::string shut = "obj_post_clk_door";
+  Remark({.on = shut});
+  const auto higher = [=](const std::string& item, const std::string& text) {
+    OnItemDrop(item, [=] {
+      if (ApplyObj(item, shut, In::SubRoom)) RefuseItem([=] { Answer(text); });
       return false;
     });
-  }
+  };
+  for (const std::string n : {"1", "2"}) higher("inv_signpost_2_" + n, "bbt_post_clk_door");
+  higher("inv_scoopwithgrain", "bbt_post_clk_door_grain");
   PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
 
   const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",
