@@ -1,5 +1,6 @@
 #include "game/levels/level2/rm_room/laserdoor_lock.h"
 
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace level2 {
@@ -23,9 +24,15 @@ void LaserDoorLock::Mark(int sign, bool chosen) const {
   Object(Piece(sign) + "_light").SetAlpha(chosen ? 1 : 0);
 }
 
+// Who closes the game before the rays are out comes back to the box, which then opens by itself.
+static Step ComesBackTo(const std::string& zz) {
+  return Do([zz] { common::Event("opn_room").own.Set("closeup", zz); });
+}
+
 Step LaserDoorLock::Opens() {
-  return InTurn({Sound("common/audio/level2/aud_mg_laserdoor_win"), Do(common::CloseSubRoom), Wait(CLOSING),
-                 PlayInstead({"anm_room_light_blue"}, "anm_room_light_out")});
+  return InTurn({ComesBackTo("zz_laserdoor"), Sound("common/audio/level2/aud_mg_laserdoor_win"),
+                 Do(common::CloseSubRoom), Wait(CLOSING), PlayInstead({"anm_room_light_blue"}, "anm_room_light_out"),
+                 ComesBackTo("")});
 }
 
 }  // namespace level2
