@@ -53,4 +53,8 @@ void DialogHide() {
   if (Object("obj_int_dialog_impl").Visible()) Box().Hide();
 }
 
+bool DialogShows(std::string_view text) {
+  return Object("obj_int_dialog_impl").Visible() && Object("txt_int_dialog").Text() == text;
+}
+
 }  // namespace interface

@@ -9,5 +9,6 @@ namespace interface {
 
 void DialogShow(std::string_view text, engine::Vec middle = {512, 384});
 void DialogHide();
+bool DialogShows(std::string_view text);  // also while it goes
 
 }  // namespace interface

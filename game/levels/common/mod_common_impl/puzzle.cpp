@@ -106,7 +106,9 @@ void ButtonReset_Click() {
 }
 
 void ButtonInfo_Click() {
-  if (!seen->empty()) interface::DialogShow("ifo_" + WithoutReplay(seen->back().puzzle));
+  if (seen->empty()) return;
+  const std::string text = "ifo_" + WithoutReplay(seen->back().puzzle);
+  if (!interface::DialogShows(text)) interface::DialogShow(text);  // a second press has sent it away
 }
 
 }  // namespace common_impl
