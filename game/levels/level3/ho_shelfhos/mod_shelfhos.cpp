@@ -1,11 +1,9 @@
 // The shelf in the prison wing, full of curios: their shadows tell what is wanted, six at a time. The last one is in
 // the piggy bank.
 #include "game/levels/common/frames/search_scene.h"
-#include "game/shared/mod_common/events.h"
 
 namespace level3 {
 
-using namespace common;
 using namespace common_impl;
 using engine::Object;
 
@@ -36,10 +34,6 @@ void Shelf::Story() {
           Free({Own("spr_*_object_13")});
         }});
   Remark("spr_*_taskpanel_last_task", "bbt_shelfhos_use_hammer");
-  if (IsReplay()) return;
-  AddSubscriber("win_shelfhos", [] {
-    if (IsEventDone("win_shelfhos")) Show({"spr_suitamulet_plus_light"});
-  });
 }
 
 void Shelf::Arrange() {

@@ -129,7 +129,7 @@ void Cell::Mattress() {
            },
        .keepsItem = true});
   PickUp({.event = "get_hairbrush_3"});
-  PickUp({.event = "get_hacksaw_3", .items = [] { Show({"spr_clotheshanger_plus_light"}); }});
+  PickUp({.event = "get_hacksaw_3"});
 }
 
 // ---- the wall: under the plaster are two niches, one for prisoners' tags, one for the medals of the condemned
@@ -200,7 +200,7 @@ void Cell::Medals() {
                },
            .afar = [] { Delete({"spr_cell_3_wall_brick_2"}); }});
   PickUp({.event = "get_file_3", .zz = zz});
-  PickUp({.event = "get_ampoulefile", .zz = zz, .items = [] { Show({"spr_antidoteampoule_plus_light"}); }});
+  PickUp({.event = "get_ampoulefile", .zz = zz});
   Fragment("get_collect_2_3_3", zz);
 }
 

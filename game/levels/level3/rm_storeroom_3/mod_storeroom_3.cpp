@@ -203,7 +203,6 @@ void Storeroom3::Bag() {
   PickUp({.event = "get_syringe_3",
           .zz = zz,
           .gone = {"spr_storeroom_3_shelves_syringe"},
-          .items = [] { Show({"spr_antidoteampoule_plus_light"}); },
           .changes =
               [=] {
                 Delete({open, mouth});
