@@ -39,6 +39,16 @@ void Reach(const std::string& name, Test test) {
   throw Failure{"expected to reach " + name + ", but " + Obstacle(name)};
 }
 
+bool IsHeld(const Object& item) { return interface::HasItem(item.Name()); }
+
+// An item may lie outside the part of the inventory that is seen. Other things don't lie in it.
+void FindInInventory(const std::string& item) {
+  if (!item.starts_with("inv_")) return;
+  Reach(item, IsHeld);
+  interface::InventoryShowObject(item);
+  Advance(.5);
+}
+
 bool CanPress(const Object& thing) { return Aim(thing).has_value(); }
 bool CanDropOn(const Object& place) { return place.InScene() && place.TakesInput(); }
 
@@ -56,6 +66,7 @@ void Go(const std::string& room) {
 }
 
 void Touch(const std::string& name) {
+  FindInInventory(name);
   Reach(name, CanPress);
   Press(name);
   Advance(LOOK);
@@ -63,11 +74,7 @@ void Touch(const std::string& name) {
 
 void Use(const std::string& item, const std::string& place) {
   Reach(place, CanDropOn);
-  if (item.starts_with("inv_")) {  // and not a tool that lies in a search
-    if (!interface::HasItem(item)) throw Failure{item + " is not held"};
-    interface::InventoryShowObject(item);
-    Advance(.5);
-  }
+  FindInInventory(item);
   Reach(item, CanPress);
   const std::string before = Story();
   Do(std::vector<std::string>{"drag", item, "to", place});
