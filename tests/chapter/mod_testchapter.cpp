@@ -41,7 +41,9 @@ class TestChapter : public common::Level {
                                                {"win_drawer", "rm_study"},
                                                {"clk_light", "rm_gallery"},
                                                {"clk_study_point_1", "rm_study"},
-                                               {"clk_study_point_2", "rm_study"}},
+                                               {"clk_study_point_2", "rm_study"},
+                                               {"clk_study_numbers", "rm_study"},
+                                               {"clk_visor_study", "rm_study", {"clk_study_numbers"}}},
                        .menu_moduls = {"rm_credits"}},
                       param);
   }

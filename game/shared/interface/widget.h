@@ -57,6 +57,8 @@ inline constexpr WidgetId InterfaceWidget_morph{"assets/interface/int_button_mor
 inline constexpr WidgetId InterfaceWidget_Diary{"assets/interface/int_diary"};
 inline constexpr WidgetId InterfaceWidget_MiniHO{"assets/interface/int_button_mini_ho"};
 inline constexpr WidgetId InterfaceWidget_DeployMiniHO{"assets/interface/int_deploy_mini_ho"};
+inline constexpr WidgetId InterfaceWidget_Phone{"assets/interface/int_button_phone"};
+inline constexpr WidgetId InterfaceWidget_Visor{"assets/interface/int_button_visor"};
 inline constexpr WidgetId InterfaceWidget_Button_Timer{"assets/interface/int_button_timer"};
 inline constexpr WidgetId InterfaceWidget_Loupe{"assets/interface/int_loupe"};
 inline constexpr WidgetId InterfaceWidget_Slider{"assets/interface/int_slider"};

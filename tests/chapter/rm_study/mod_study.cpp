@@ -1,5 +1,7 @@
 // What of the interface no chapter uses yet: each thing in the study brings one of its widgets.
 #include "engine/bus.h"
+#include "game/interface/int_button_phone/int_button_phone.h"
+#include "game/interface/int_button_visor/int_button_visor.h"
 #include "game/interface/int_dialog_story/int_dialog_story.h"
 #include "game/interface/int_diary/int_diary.h"
 #include "game/interface/int_loupe/int_loupe.h"
@@ -8,6 +10,7 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/shared/interface/messages.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace {
@@ -22,6 +25,12 @@ class Study : public StoryRoom {
  public:
   Study() : StoryRoom({}) {}
 
+  void Open() override {
+    StoryRoom::Open();
+    interface::VisorShow({.layer = "rm_study_visor", .event = "clk_visor_study", .needs = {"clk_study_numbers"}});
+  }
+  void PreClose() override { interface::VisorHide(); }
+
  private:
   void Story() override {
     Object("obj_study_diary").OnPress([] {
@@ -29,6 +38,7 @@ class Study : public StoryRoom {
       interface::DiaryShow();
     });
     Notifications();
+    Object("obj_study_numbers").OnPress([] { interface::PhoneRing({.talk = CallBack}); });
     Object("obj_study_portrait").OnPress([this] {
       told_ = 0;
       TellStory();
@@ -52,6 +62,17 @@ class Study : public StoryRoom {
     if (told_ == std::size(STORY)) return interface::DialogStoryHide();
     interface::DialogStoryShow(
         {.portrait = "spr_dialog_story_elf", .text = STORY[told_++], .next = [this] { TellStory(); }, .skipDelay = 1});
+  }
+
+  // Somebody has called, and wants to be called at home.
+  static void CallBack() {
+    interface::PhoneRing({.talk =
+                              [] {
+                                common::SetEventDone("clk_study_numbers");
+                                Notify("coin");
+                              },
+                          .contact = "home",
+                          .contacts = {"police", "store"}});
   }
 
   // The first ring that isn't right turns upright.

@@ -76,7 +76,7 @@ REGISTER_MODULE(TouchCheater, "assets/levels/common/cheater_ios/mod_cheater_ios"
 
 void TouchCheater::Init() {
   const Object panel("wnd_dialog_cheater");
-  panel.Attach(interface::originhub);
+  panel.SetZ(Object("int_window").Z() - .5).Attach(interface::originhub);  // only windows cover it
   Put(panel, true);
   Object("spr_dialog_cheater_visible").OnPress([this] {
     ShowButtons(Object("wnd_dialog_cheater_button").Alpha() < 1);
