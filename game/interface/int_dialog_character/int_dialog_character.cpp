@@ -52,7 +52,7 @@ class IntDialogCharacter : public Widget {
       const Object answer = Answer(number);
       Object("txt" + answer.Name().substr(3)).SetText(answers[static_cast<size_t>(number) - 1]);
       HoverButton(answer);
-      answer.OnPress([=, this] {
+      answer.OnPress([=] {
         HideAnswers();
         chosen(number);
         Send(Event_DialogCharacter_Next{});

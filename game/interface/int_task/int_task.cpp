@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
@@ -28,6 +29,7 @@ class IntDialogTask : public Widget {
 
   void Init() override {
     Object("obj_int_dialog_task").OnPress([this] { Hide(); });
+    Subscribe<PointerPress>([this](const PointerPress&) { Hide(); });  // who goes on has read it
   }
 
   void Show(const std::string& task, const std::string& state, const Callback& end) {
