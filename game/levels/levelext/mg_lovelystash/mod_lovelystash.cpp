@@ -34,7 +34,7 @@ class WallLock : public PuzzleOf<SlidingStones> {
 
   void Bind() override;
   void Draw() override;
-  Step Opens() override { return InTurn({Sound("common/audio/levelext/aud_mg_art_win"), Wait(.3)}); }
+  Step Opens() override { return InTurn({Sound("common/audio/levelext/aud_mg_art_win"), Wait(.8)}); }
 
   Cell Way() const;
   void Push(int stone, Cell way);
@@ -56,15 +56,14 @@ void WallLock::Bind() {
       hand.StartDrag();
     });
   }
-  // A short way is enough for a push. While another stone slides, it waits.
+  // A short way is enough for a push, and a press without any only presses the stone. While another stone slides, it
+  // waits.
   OnDrag(
       hand.Name(),
       [=, this] {
         if (Way() != Cell{}) hand.EndDrag();
       },
-      [this] {
-        if (const Cell way = Way(); way != Cell{}) WhenFree([=, this, stone = held_] { Push(stone, way); });
-      });
+      [this] { WhenFree([=, this, stone = held_, way = Way()] { Push(stone, way); }); });
 }
 
 void WallLock::Draw() {
@@ -80,7 +79,7 @@ Cell WallLock::Way() const {
 
 void WallLock::Push(int stone, Cell way) {
   const Vec from = At(board.Of(stone));
-  if (!board.Push(stone, way)) return;
+  if (!board.Push(stone, way)) return Moved(Nudge(Stone(stone).Name(), -.1, .2, Prop::Scale));
   const Vec to = At(board.Of(stone));
   const double seconds = SECONDS_PER_UNIT * (std::abs(to.x - from.x) + std::abs(to.y - from.y));
   Moved(InTurn({Sound(SLIDES),

@@ -32,7 +32,7 @@ class Office : public PuzzleOf<LionRings> {
  private:
   void Bind() override;
   void Draw() override;
-  Step Opens() override { return Sound("common/audio/levelext/aud_mg_cabinet_4_win_2"); }
+  Step Opens() override { return InTurn({Sound("common/audio/levelext/aud_mg_cabinet_4_win_2"), Wait(.8)}); }
   void Left() override { Drop(); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }

@@ -59,7 +59,7 @@ void SafeLock::Draw() {
 }
 
 void SafeLock::Add(int arrow) {
-  if (board.IsFull()) return;
+  if (board.IsFull()) return Moved(Nudge(Slot(ArrowProgram::LENGTH), 4, .3));
   board.Add(arrow);
   Draw();
   Moved(Together({Sound("common/audio/levelext/aud_mg_safe_4_click"), FadeIn({Slot(board.Arrows().size())})}));

@@ -21,16 +21,18 @@ void BoxLock::Bind() {
   for (int place = 1; place <= board.Count(); ++place) {
     OnPress(Area(place), [=, this] {
       const Numbers ways = board.Ways(place);
-      if (ways.empty()) return;
+      const int sign = board.On(place);
+      if (sign == 0) return;
+      if (ways.empty()) return Moved(Nudge(Piece(sign), 4, .3));
       const int free = ways.front();
       board.Exchange(place, free);
-      Moved(Together({Sound("common/audio/levelext/aud_mg_art_move"), MoveTo(board.On(free), free, .3)}));
+      Moved(Together({Sound("common/audio/levelext/aud_mg_art_move"), MoveTo(sign, free, .3)}));
     });
   }
 }
 
 Step BoxLock::Opens() {
-  return Together({Sound("common/audio/levelext/aud_mg_art_win"), FadeOut({"obj_snowpile_4_mmg_clk"})});
+  return InTurn({Sound("common/audio/levelext/aud_mg_art_win"), Wait(.5), FadeOut({"obj_snowpile_4_mmg_clk"})});
 }
 
 }  // namespace levelext

@@ -29,6 +29,7 @@ void CentralHall::Story() {
   Watch();
   Camera();
   Cage();
+  Remark({.on = "obj_centralhall_4_clk_sprout"});
   MorphItem("get_collect_morph_item_4_8");
   MorphItem("get_collect_morph_item_4_9", "_2");
 }

@@ -44,6 +44,7 @@ void ConferenceRoom::Story() {
   });
 
   Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
+  Remark({.on = "obj_conferenceroom_4_clk_people"});
   Video({.event = "vid_conferenceroom_autro",
          .needs = {"use_netthrower"},
          .sound = "common/audio/levelext/aud_conferenceroom_autro",

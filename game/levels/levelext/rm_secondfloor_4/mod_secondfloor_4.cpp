@@ -83,6 +83,8 @@ void SecondFloor::Brothers() {
           EnvPlay({AMBIENCE, LAUGHTER}, .5);
         }});
   AddSubscriber(talk, [] { interface::InventoryItemAdd("inv_modelpart_4_1", "spr_secondfloor_4_element"); });
+  Remark({.on = "obj_secondfloor_4_clk_brother"});
+  Remark({.on = "obj_secondfloor_4_clk_ice"});
 }
 
 void SecondFloor::SwitchFrase(std::string_view /*dialogue*/, int phrase) {

@@ -50,6 +50,7 @@ void Surveillance::Story() {
   Kitchen();
   Couch();
   Safe();
+  Remark({.on = "obj_surveillanceroom_clk_eye"});
   MorphItem("get_collect_morph_item_4_2");
 }
 
