@@ -237,9 +237,15 @@ void Storeroom3::Trunk() {
   Other(
       "win_casemg", zz,
       [=] {
-        // Whoever comes back from the lock sees the lid go up.
-        InTurn({Wait(.5), Change({lid}, {open})})({});
         Free({"spr_case_projectilewithsleepinggas"});
+        // Whoever comes back from the lock sees the lid go up, and finds it open from then on.
+        OwnValues& own = Event("win_casemg").own;
+        if (own.Get("open", false)) {
+          Hide({lid});
+          return Show({open});
+        }
+        own.Set("open", true);
+        InTurn({Wait(.5), Change({lid}, {open})})({});
       },
       [] {
         Delete({"obj_storeroom_3_case_cap_close"});
