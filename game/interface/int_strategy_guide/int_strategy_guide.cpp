@@ -12,7 +12,6 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/save.h"
-#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -26,7 +25,8 @@ constexpr size_t CHAPTERS = 9;  // that the contents have a place for
 constexpr double FADE = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2;
 constexpr const char *BASE = "assets/interface/int_strategy_guide/guide",
                      *AMBIENCE = "common/audio/aud_strategy_guide_env", *WINDOW = "wnd_int_strategy_guide_image",
-                     *FRAME = "int_strategy_guide_impl", *TEXT = "txt_int_strategy_guide_page";
+                     *FRAME = "int_strategy_guide_impl", *TEXT = "txt_int_strategy_guide_page",
+                     *LEVEL = "jorv_level_internal";
 
 constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_Inventory, InterfaceWidget_BtnHint,   InterfaceWidget_BtnReset,
@@ -110,7 +110,8 @@ void IntStrategyGuide::Show() {
   PlayAudio(sfx, "common/audio/aud_click_menu");
   PlayAudio(common::env, AMBIENCE, true, FADE);
   hud_.Hide(HIDDEN);
-  Object(room::GetCurrent()).SetActive(false);
+  BBTHide();
+  Object(LEVEL).SetActive(false);
   for (const Object view :
        {"obj_int_strategy_guide_toc", "obj_int_strategy_guide_page", "obj_int_strategy_guide_empty"}) {
     view.SetOn(false).SetAlpha(0);
@@ -127,7 +128,7 @@ void IntStrategyGuide::Hide() {
   open_ = false;
   common::StopAudio(AMBIENCE, FADE);
   hud_.Restore();
-  Object(room::GetCurrent()).SetActive(true);
+  Object(LEVEL).SetActive(true);
   Panel{.body = FRAME, .seconds = FADE}.Hide([this] {
     if (open_) return;
     Root().SetOn(false);
@@ -200,5 +201,6 @@ void IntStrategyGuide::Enlarge(size_t number) const {
 }  // namespace
 
 void StrategyGuideShow() { Tell(&IntStrategyGuide::Show); }
+void StrategyGuideHide() { Tell(&IntStrategyGuide::Hide); }
 
 }  // namespace interface

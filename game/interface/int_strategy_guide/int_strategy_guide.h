@@ -5,5 +5,6 @@
 namespace interface {
 
 void StrategyGuideShow();
+void StrategyGuideHide();
 
 }  // namespace interface

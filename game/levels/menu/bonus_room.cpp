@@ -18,6 +18,7 @@ using engine::Vec;
 namespace {
 
 constexpr double ZOOM = 0.3;
+constexpr engine::Rect EVERYWHERE{-1000, -1000, 2000, 2000};
 
 void Fade(const Object& object, double to) { object.Animate(Prop::Alpha, {{0, 0, object.Alpha()}, {ZOOM, 0, to}}); }
 
@@ -43,7 +44,7 @@ void BonusRoom::Close() {
 }
 
 bool BonusRoom::Back() {
-  Leave();
+  big_.Input() ? PutBack() : Leave();
   return true;
 }
 
@@ -61,7 +62,7 @@ void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
   PlayAudio(sfx, "common/audio/aud_achievement_zoom_in");
   Enlarging(true);
   Fade(small, 0);
-  big.SetOn(true).SetAlpha(1);
+  big.SetOn(true).SetAlpha(1).SetHitArea(EVERYWHERE).OnPress([this] { PutBack(); });
   Move(big, home_, middle, 0, 1, {});
 }
 

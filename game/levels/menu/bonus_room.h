@@ -23,15 +23,16 @@ class BonusRoom : public room::Room {
  protected:
   void Leave();
 
-  // A kept thing comes to the middle of the field, large, and goes back with the next press on it. What is in its place
+  // A kept thing comes to the middle of the field, large, and goes back with the next press. What is in its place
   // on the shelf fades meanwhile. `middle` is where that is for the big picture's parent.
   void Enlarge(engine::Object small, engine::Object big, engine::Vec middle);
-  void PutBack();
   // On the way there or back; on the way back the thing has left its place in the room already.
   virtual void Enlarging(bool /*in*/) {}
   virtual void IsBack(engine::Object /*big*/) {}
 
  private:
+  void PutBack();
+
   Setting setting_;
   engine::Object small_, big_;
   engine::Vec middle_, home_;

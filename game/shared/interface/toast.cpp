@@ -6,6 +6,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/int_lock/int_lock.h"
+#include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
@@ -73,6 +74,7 @@ void Toast::Hide() {
 void Toast::Press() {
   Hide();
   if (IsStageTaken()) return;
+  StrategyGuideHide();
   if (IsRead()) Send(Event_Tutorial_Click{"empty"});
   if (!common::IsInSubRoom()) return Send(Event_BonusRoom_Click{row_.room});
   common::CloseSubRoomAll();

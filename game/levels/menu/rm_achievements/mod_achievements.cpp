@@ -45,7 +45,6 @@ class Achievements : public BonusRoom {
       award.OnEnter([=] { ShowCard(badge); });
       award.OnLeave([] { HideCard(); });
       HandCursor(big, CURSOR_LOUPE);
-      big.SetHitArea({-1000, -1000, 2000, 2000}).OnPress([this] { PutBack(); });
     }
     for (const Object button : {"obj_achievements_btn_exit", "obj_achievements_btn_close"}) {
       interface::HoverButton(button);

@@ -47,7 +47,6 @@ class ToyHouse : public BonusRoom {
       interface::HoverButton(toy);
       toy.OnPress([=, this] { Enlarge(toy, big, {512, 384}); });
       HandCursor(big);
-      big.OnPress([this] { PutBack(); });
     });
     const Object exit("obj_collectibles_btn_exit");
     interface::HoverButton(exit);
