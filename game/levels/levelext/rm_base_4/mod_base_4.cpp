@@ -3,6 +3,7 @@
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/rm_base_4/box_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
@@ -49,7 +50,9 @@ void Base4::Story() {
 void Base4::Open() {
   const bool first = !IsEventDone("opn_base_4");
   StoryRoom::Open();
-  if (first) interface::KeyTaskDone("get_prison", "enter_base");
+  if (!first) return;
+  ShowBbt("bbt_base_4_landing");
+  interface::KeyTaskDone("get_prison", "enter_base");
 }
 
 // ---- the loading bay: a ladder tied up with a sword's sign on it, and a crate with a padlock
