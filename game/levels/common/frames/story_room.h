@@ -137,6 +137,8 @@ class StoryRoom : public room::Room {
   void PickUp(const PickUpRow& row);
   void Use(const UseRow& row);
   void PartSet(const PartSetRow& row);
+  // An item that looks right for a place in a close-up, and isn't, or not yet. The text says why.
+  void Almost(const std::string& item, const std::string& zz, const std::string& place, const std::string& text);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
   // A step that has its own way of being done, like a puzzle in a close-up.

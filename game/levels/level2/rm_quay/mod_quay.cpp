@@ -1,8 +1,6 @@
 // The quay: a red boat without a crew. Its engine lacks a cogwheel, its wheelhouse is shut, and a gull has what the
 // player needs.
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -242,14 +240,8 @@ void Quay::Post() {
   // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
   const std::string shut = "obj_post_clk_door";
   Remark({.on = shut});
-  const auto higher = [=](const std::string& item, const std::string& text) {
-    OnItemDrop(item, [=] {
-      if (ApplyObj(item, shut, In::SubRoom)) RefuseItem([=] { Answer(text); });
-      return false;
-    });
-  };
-  for (const std::string n : {"1", "2"}) higher("inv_signpost_2_" + n, "bbt_post_clk_door");
-  higher("inv_scoopwithgrain", "bbt_post_clk_door_grain");
+  for (const std::string n : {"1", "2"}) Almost("inv_signpost_2_" + n, zz, shut, "bbt_post_clk_door");
+  Almost("inv_scoopwithgrain", zz, shut, "bbt_post_clk_door_grain");
   PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
 
   const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",

@@ -6,8 +6,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/rm_storeroom_2/cupboard_lock.h"
 #include "game/levels/level2/rm_storeroom_2/miracle_lock.h"
 #include "game/shared/mod_common/audio.h"
@@ -217,12 +215,7 @@ void Storeroom::Gate() {
            }});
 
   // The card that the bookkeeper gives looks just right for the slot.
-  OnItemDrop("inv_card_2", [] {
-    const bool tried = ApplyObj("inv_card_2", "obj_gate_2_use_keycard_2", In::SubRoom) ||
-                       ApplyObj("inv_card_2", "gzz_storeroom_2_gate_2", In::Room);
-    if (tried) RefuseItem([] { Answer("bbt_gate_2_use_card"); });
-    return false;
-  });
+  Almost("inv_card_2", zz, "obj_gate_2_use_keycard_2", "bbt_gate_2_use_card");
 }
 
 // ---- the stove: a mitten for its door, water for its fire

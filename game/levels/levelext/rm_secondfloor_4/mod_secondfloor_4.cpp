@@ -104,6 +104,7 @@ void SecondFloor::Boxes() {
           .text = "bbt_boxes_use_militaryknife",
           .sound = touch,
           .show = Nudge(ribbon, -1.8)});
+  Almost("inv_awl_4", zz, "obj_boxes_use_militaryknife", "bbt_boxes_ribbon_awl");
   Use({.event = "use_militaryknife",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_militaryknife_secondfloor_4",
@@ -136,6 +137,7 @@ void SecondFloor::Boxes() {
           .text = "bbt_boxes_use_stapleremover",
           .sound = touch,
           .show = Nudge(lid, -1.5)});
+  Almost("inv_awl_4", zz, "obj_boxes_use_stapleremover", "bbt_boxes_staples_awl");
   Use({.event = "use_stapleremover",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_stapleremover_secondfloor_4",
