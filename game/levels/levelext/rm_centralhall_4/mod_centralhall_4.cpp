@@ -70,13 +70,9 @@ void CentralHall::Watch() {
                  Show({"spr_centralhall_4_watch_open"});
                }});
 
-  const auto clearFrame = [] {
-    if (AllDone({"get_basketamulet", "get_netthrower"})) Delete({"spr_watch_frame_over"});
-  };
   PickUp({.event = "get_signet_4_1", .zz = zz, .gone = {"obj_watch_ring", "spr_centralhall_4_watch_ring"}});
-  PickUp(
-      {.event = "get_basketamulet", .zz = zz, .gone = {"spr_centralhall_4_watch_basketamulet"}, .changes = clearFrame});
-  PickUp({.event = "get_netthrower", .zz = zz, .gone = {"spr_centralhall_4_watch_gun"}, .changes = clearFrame});
+  PickUp({.event = "get_basketamulet", .zz = zz, .gone = {"spr_centralhall_4_watch_basketamulet"}});
+  PickUp({.event = "get_netthrower", .zz = zz, .gone = {"spr_centralhall_4_watch_gun"}});
   Fragment("get_collect_2_4_8", zz);
 }
 

@@ -125,12 +125,14 @@ void FirstFloor::Wall() {
 // ---- the cat's table: nothing on it moves before she does
 
 void FirstFloor::Cat() {
-  const std::string zz = "zz_magazinetable", calm = "anm_magazinetable_cat", angry = "anm_magazinetable_cat_clk";
+  const std::string zz = "zz_magazinetable", calm = "anm_magazinetable_cat", angry = "anm_magazinetable_cat_clk",
+                    guarded = "obj_magazinetable_guarded";  // all that stands beside her
   subroom::Define(zz, {.preOpen = [] { HearCat(CAT_NEAR); }, .close = [] { HearCat(CAT_AFAR); }});
   Remark({.on = "obj_magazinetable_use_elf_4",
           .text = "bbt_magazinetable_use_elf_4",
           .sound = "common/audio/levelext/aud_touch_cat_firstfloor",
           .show = Rattle({calm}, angry)});
+  Remark({.on = guarded, .text = "bbt_magazinetable_not_elf_4"});
   Use({.event = "use_elf_4_4",
        .zz = zz,
        .item = "inv_elf_4",
@@ -142,7 +144,7 @@ void FirstFloor::Cat() {
        }),
        .changes =
            [=] {
-             Delete({calm, angry});
+             Delete({calm, angry, guarded});
              Free({"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
                    "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
                    "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"});
@@ -262,7 +264,7 @@ void FirstFloor::Portrait() {
                   .sound = "common/audio/levelext/aud_use_picture_4_firstfloor",
                   .show = InTurn({FadeIn({hanging}), slides}),
                   .stays = {hanging},
-                  .changes = [=] { Object(portrait).SetX(WAY * hung()).SetInput(false); },
+                  .changes = [=] { Object(portrait).SetX(WAY * hung()).SetInput(hung() < 2); },
                   .afar = [=] { Show({"spr_firstfloor_picture_4_pic_" + afar}); }};
   };
   PartSet({.zz = zz,
