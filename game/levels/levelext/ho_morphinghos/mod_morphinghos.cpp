@@ -56,18 +56,26 @@ void Morphing::PreOpen() {
 
 void Morphing::Rest(int thing) const {
   constexpr double REST = 4;
-  Other(thing).SetAlpha(0);
+  Other(thing).StopAnimation(Prop::Alpha).SetAlpha(0);
   Itself(thing).SetInput(true).Animate(Prop::Alpha, {{0, Linear, 1}, {REST, Linear, 1}}, [=, this] { Morph(thing); });
 }
 
-// Not all at the same pace.
+// Not all at the same pace. It can be taken as long as more of it is seen than of the other.
 void Morphing::Morph(int thing) const {
   constexpr double TURN = .8, STAY = 2;
   const double gone = Random(0, 2) + TURN, returns = gone + STAY, back = returns + TURN;
-  Other(thing).Animate(Prop::Alpha, {{0, Linear, 0}, {gone, Linear, 1}, {returns, Linear, 1}, {back, SlowBoth, 0}});
-  Itself(thing).SetInput(false).Animate(Prop::Alpha,
-                                        {{0, Linear, 1}, {gone, Linear, 0}, {returns, Linear, 0}, {back, SlowBoth, 1}},
-                                        [=, this] { Rest(thing); });
+  Other(thing).Animate(Prop::Alpha, {{0, Linear, 0}, {gone, Linear, 1}, {returns, Linear, 1}, {back, Linear, 0}});
+  const Object itself = Itself(thing);
+  const auto appears = [=, this] {
+    itself.SetInput(true).Animate(Prop::Alpha, {{0, Linear, .5}, {TURN / 2, Linear, 1}}, [=, this] { Rest(thing); });
+  };
+  const auto isOther = [=] {
+    const double half = gone / 2;
+    itself.SetInput(false).Animate(
+        Prop::Alpha,
+        {{0, Linear, .5}, {half, Linear, 0}, {half + STAY, Linear, 0}, {half + STAY + TURN / 2, Linear, .5}}, appears);
+  };
+  itself.Animate(Prop::Alpha, {{0, Linear, 1}, {gone / 2, Linear, .5}}, isOther);
 }
 
 // What a hint shows stays itself for a while, so that it can be followed.
@@ -81,7 +89,8 @@ bool Morphing::HoHintShow() {
 }
 
 void Morphing::Take(int thing) {
-  Itself(thing).StopAnimation(Prop::Alpha).SetInput(false);
+  Other(thing).StopAnimation(Prop::Alpha).SetAlpha(0);
+  Itself(thing).StopAnimation(Prop::Alpha).SetAlpha(1).SetInput(false);
   Find(Whole(thing).Name(), TaskOf(thing));
 }
 
