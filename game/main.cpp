@@ -19,18 +19,19 @@ constexpr const char* USAGE =
     "game [--data FOLDER] [--platform NAME] [--cheat] [--silent] [--trace]\n"
     "  --data FOLDER    where players and settings are kept\n"
     "  --platform NAME  play as on \"ios\" or \"android\"\n"
-    "  --cheat          for testers: Alt+F1 shows a panel, F1 to F5 begin a chapter afresh\n"
+    "  --cheat          for testers, with players of their own: Alt+F1 shows a panel, F1 to F5 begin a chapter afresh\n"
     "  --silent         without sound\n"
     "  --trace          tell on standard error what happens\n";
 
-std::string DataFolder() {
+// Testers have players of their own: a jump into a chapter would cost the others what they have done there.
+std::string DataFolder(bool cheat) {
   const auto folder = [](const char* variable) {
     const char* value = std::getenv(variable);
     return std::string(value ? value : "");
   };
   const std::string data = folder("XDG_DATA_HOME"), home = folder("HOME");
-  if (!data.empty()) return data + "/the-river-stopped";
-  return (home.empty() ? "." : home) + "/.local/share/the-river-stopped";
+  const std::string shared = data.empty() ? (home.empty() ? "." : home) + "/.local/share" : data;
+  return shared + (cheat ? "/the-river-stopped-test" : "/the-river-stopped");
 }
 
 // SDL turns the other signals that end a program into events.
@@ -83,9 +84,9 @@ void Play() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  engine::Options options{.assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets",
-                          .data = DataFolder()};
+  engine::Options options{.assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets"};
   if (!ReadArguments(argc, argv, options)) return 2;
+  if (options.data.empty()) options.data = DataFolder(options.cheat);
   try {
     WatchTerminal();
     engine::Start(options);

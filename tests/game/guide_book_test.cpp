@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/file.h"
+#include "game/interface/int_strategy_guide/int_strategy_guide.h"
+#include "game/shared/mod_common/save.h"
+#include "tests/game/game_test.h"
 
 namespace interface {
 namespace {
@@ -42,6 +45,20 @@ TEST(GuideBook, TheGamesOwnHasAPlaceForEachChapter) {
   ASSERT_TRUE(book);
   EXPECT_EQ(book->contents.size(), 9u);
   for (const GuideBook::Link& link : book->contents) EXPECT_GT(link.page, 0) << link.text;
+}
+
+class GuideTest : public GameTest {};
+
+TEST_F(GuideTest, EachPagesTextEndsAboveTheButtons) {
+  EnterSquare();
+  StrategyGuideShow();
+  Run(1);
+  do {
+    Do({"press", "btn_int_strategy_guide_button_next"});
+    Run(.5);
+    EXPECT_LT(engine::Object("txt_int_strategy_guide_page").Drawn().h, 390)
+        << "page " << engine::Object("txt_int_strategy_guide_count").Text();
+  } while (!HasFatalFailure() && common::Saved().strategy_guide_page != GuideBook::CONTENTS);
 }
 
 }  // namespace
