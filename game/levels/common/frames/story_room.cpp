@@ -21,7 +21,6 @@
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
@@ -35,6 +34,8 @@ using namespace common;
 using engine::Object;
 
 namespace {
+
+constexpr double HUM_FADE = .2;
 
 // `end` comes when the player has read it.
 void SetGoal(const StoryRoom::Goal& goal, const StoryRoom::Code& end) {
@@ -112,14 +113,17 @@ void StoryRoom::PreOpen() {
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
+  Hear();
   inScene_ = false;
   LookForScene();
 }
 
 void StoryRoom::Open() {
   ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
+  const bool first = !IsEventDone("opn_" + ShortName());
   SetEventDone("opn_" + ShortName());
   CallEventHandler("opn_" + ShortName());
+  if (first) SetGoal(setting_.goal, {});
   OpenAskedCloseUp();
 }
 
@@ -131,7 +135,10 @@ void StoryRoom::OpenAskedCloseUp() const {
   if (const Object gate = Gate(closeUp)) engine::After(0, [gate] { OpenGate(gate); });
 }
 
-void StoryRoom::Close() { MaskWarmClothStop(ShortName()); }
+void StoryRoom::Close() {
+  MaskWarmClothStop(ShortName());
+  Hush();
+}
 
 void StoryRoom::UpdateGameMode() const {
   const bool area = GetGameMode() != GameMode::Custom || HelpOn(&GamemodeCustom::sparkle_area);
@@ -288,6 +295,7 @@ void StoryRoom::Use(const UseRow& row) {
     interface::BBTHide();  // it may say what is missing
     if (!row.keepsItem) interface::InventoryItemRemove(item);
     PlayAudio(sfx, row.sound);
+    Hush(row.event);
     Run(show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
   };
   OnItemDrop(item, [=, this] {
@@ -370,6 +378,39 @@ void StoryRoom::Click(const ClickRow& row) {
     Run(row.show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
   });
   HandCursor(area);
+}
+
+void StoryRoom::Hum(const HumRow& row) {
+  hums_.push_back(row);
+  const Code hear = [this] { Hear(); };
+  for (const std::string& event : row.since) AddSubscriber(event, hear, Name());
+  AddSubscriber(row.until, hear, Name());
+  if (!row.zz.empty()) subroom::Define(row.zz, {.preOpen = hear, .close = hear});
+}
+
+void StoryRoom::Hear() const {
+  if (GetCurrentRoom() != Name()) return;  // a close-up also closes when the player leaves
+  const Names closeUps = subroom::List();
+  for (const HumRow& hum : hums_) {
+    const bool isNear = std::ranges::find(closeUps, hum.zz) != closeUps.end();
+    const bool goesOn = AllDone(hum.since) && !IsEventDone(hum.until);
+    const std::string now = !goesOn ? "" : isNear ? hum.near : hum.afar;
+    for (const std::string& sound : {hum.near, hum.afar}) {
+      if (sound != now || hum.channel == sfx) StopAudio(sound, HUM_FADE);  // among the effects it would play twice
+    }
+    PlayAudio(hum.channel, now, true, HUM_FADE);
+  }
+}
+
+void StoryRoom::Hush(const std::string& until) const {
+  for (const HumRow& hum : hums_) {
+    if (!until.empty() && hum.until != until) continue;
+    for (const std::string& sound : {hum.near, hum.afar}) StopAudio(sound, HUM_FADE);
+  }
+}
+
+Step StoryRoom::Hushed(const Step& show) const {
+  return InTurn({Do([this] { Hush(); }), show, Do([this] { Hear(); })});
 }
 
 void StoryRoom::Other(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {

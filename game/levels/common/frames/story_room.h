@@ -17,6 +17,7 @@
 #include "game/levels/common/frames/steps.h"
 #include "game/levels/common/mod_common_impl/dialogue.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
@@ -27,9 +28,14 @@ void GotoCloseUp(const std::string& room, const std::string& zz);
 
 class StoryRoom : public room::Room {
  public:
+  // What the player is told to do from a scene, a talk or his arrival on: the goal that is reached, and the next.
+  struct Goal {
+    std::string done = {}, next = {};
+  };
   struct Setting {
     std::string ambience = {};
     Names effects = {};  // stand still with reduced effects, beside "obj_<room>_anim"
+    Goal goal = {};      // for who comes here for the first time
   };
   explicit StoryRoom(Setting setting) : setting_(std::move(setting)) {}
 
@@ -103,9 +109,14 @@ class StoryRoom : public room::Room {
     bool cools = false, closes = false;
     Code after = {};
   };
-  // What the player is told to do from a scene or talk on: the goal that is reached, and the next.
-  struct Goal {
-    std::string done = {}, next = {};
+  // Something hums, cries or crackles as long as it goes on. It stops when the step `until` is done, or as soon as the
+  // item of that step is used.
+  struct HumRow {
+    std::string zz = {};               // where it is heard as `near`, and from the rest of the room as `afar`
+    std::string near = {}, afar = {};  // its sounds; without a close-up `afar` is heard everywhere
+    Names since = {};
+    std::string until = {};
+    common::Channel channel = common::env;
   };
   // A story video: music stops, sounds play, and one ending comes, by its end or by the player's skip.
   struct VideoRow {
@@ -141,6 +152,9 @@ class StoryRoom : public room::Room {
   void Almost(const std::string& item, const std::string& zz, const std::string& place, const std::string& text);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
+  void Hum(const HumRow& row);
+  Step Hushed(const Step& show) const;  // nothing hums while it is seen
+  void Hear() const;                    // what hums, after somebody else has changed the ambience
   // A step that has its own way of being done, like a puzzle in a close-up.
   void Other(const std::string& event, const std::string& zz = "", const Code& changes = {}, const Code& afar = {});
 
@@ -197,6 +211,7 @@ class StoryRoom : public room::Room {
     Code after = {};
   };
   void Finish(const Done& done) const;
+  void Hush(const std::string& until = "") const;  // what ends with that step, or everything
   void CoolsAfter(const std::string& zz, const std::string& event) const;
   void DeleteFinishedGates(std::string zz) const;
   const DueScene* NextScene() const;
@@ -211,6 +226,7 @@ class StoryRoom : public room::Room {
   std::map<std::string, std::string> outer_;  // of a close-up, the one that it lies in
   std::map<std::string, Names> usedAt_;       // of each place, the steps that need it
   std::map<std::string, Code> pickUps_;       // what a press on the thing does, by step
+  std::vector<HumRow> hums_;
   std::vector<DueScene> due_;
   bool inScene_ = false;
 };

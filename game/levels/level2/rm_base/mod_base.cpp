@@ -13,19 +13,13 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* FAN_NEAR = "common/audio/level2/aud_fanheater_zz_base_env";
-constexpr const char* FAN_AFAR = "common/audio/level2/aud_fanheater_loc_base_env";
-constexpr double FADE = .2;
-
 class Base : public StoryRoom {
  public:
   Base()
       : StoryRoom({.ambience = "common/audio/level2/aud_base_env",
                    .effects = {"anm_base_icecover_vape", "anm_window_2_back"}}) {}
 
-  void PreOpen() override;
   void Open() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -37,13 +31,6 @@ class Base : public StoryRoom {
   void Birdhouse();
 };
 REGISTER_MODULE(Base, "assets/levels/level2/rm_base/mod_base", "rm_base");
-
-// Once it runs, the fan heater is heard wherever the player stands.
-static void HearFan(const char* from) {
-  if (!IsEventDone("use_workingfanheater")) return;
-  StopAudio(from == FAN_NEAR ? FAN_AFAR : FAN_NEAR, FADE);
-  PlayAudio(env, from, true, FADE);
-}
 
 // The player comes back from the door's lock to see it swing open, once.
 static bool IsDoorOpen() { return Event("win_doormg").own.Get("opened", false); }
@@ -68,22 +55,12 @@ void Base::Story() {
   Collectible("get_collect_item_2_2");
 }
 
-void Base::PreOpen() {
-  StoryRoom::PreOpen();
-  HearFan(FAN_AFAR);
-}
-
 void Base::Open() {
   StoryRoom::Open();
   if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
   engine::After(0, [] {
     if (GetCurrentSubRoom().empty()) OpenGate("gzz_base_helicopter");
   });
-}
-
-void Base::Close() {
-  StoryRoom::Close();
-  StopAudio(FAN_AFAR, FADE);
 }
 
 // ---- the window: with a ladder and something that holds on to glass it opens, and somebody is heard inside
@@ -144,10 +121,12 @@ void Base::IcePool() {
            [] {
              Delete({"spr_base_icecover_ice", "spr_base_icecover_over_plunger"});
              Show({"spr_base_icecover_heater", "anm_base_icecover_vape"});
-           },
-       .after = [] { HearFan(FAN_NEAR); }});
+           }});
+  Hum({.zz = zz,
+       .near = "common/audio/level2/aud_fanheater_zz_base_env",
+       .afar = "common/audio/level2/aud_fanheater_loc_base_env",
+       .since = {"use_workingfanheater"}});
   PickUp({.event = "get_forcecup", .zz = zz, .gone = {"spr_base_icecover_plunger"}});
-  subroom::Define(zz, {.preOpen = [] { HearFan(FAN_NEAR); }, .close = [] { HearFan(FAN_AFAR); }});
 }
 
 // ---- the chest beside the pool: its lock is strong, the lock's hoop isn't
@@ -268,7 +247,7 @@ void Base::Birdhouse() {
            .place = "obj_birdhouse_use_birdhouseemblem",
            .parts = feathers,
            .sound = "common/audio/level2/aud_touch_birdhouseemblem_base",
-           .opens = Together({FadeIn({inside}), FadeOut({front})}),
+           .opens = Change({front}, {inside}),
            .changes =
                [=] {
                  Delete({front});

@@ -14,18 +14,14 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* RAYS = "common/audio/level2/aud_rays_room_env";
-constexpr double FADE = .2;
-
 class Room : public StoryRoom {
  public:
   Room()
       : StoryRoom({.ambience = "common/audio/level2/aud_room_env",
-                   .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"}}) {}
+                   .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"},
+                   .goal = {.next = "open_prison"}}) {}
 
   void PreOpen() override;
-  void Open() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -71,19 +67,7 @@ void Room::Story() {
 
 void Room::PreOpen() {
   StoryRoom::PreOpen();
-  if (!IsEventDone("win_laserdoor")) PlayAudio(env, RAYS, true, FADE);
   if (IsEventDone("win_hatchmg") && !IsHatchOpen()) engine::After(0, OpenHatch, Root());
-}
-
-void Room::Open() {
-  const bool first = !IsEventDone("opn_room");
-  StoryRoom::Open();
-  if (first) interface::KeyTaskAdd("open_prison");
-}
-
-void Room::Close() {
-  StoryRoom::Close();
-  StopAudio(RAYS, FADE);
 }
 
 // ---- the desk: a stencil finds the design among the papers
@@ -121,7 +105,7 @@ void Room::Picture() {
     const std::string piece = "spr_plank_fragment_" + n, tape = "spr_plank_scotch_" + n, taped = tape + "_fragment";
     pieces.push_back({.event = "use_picturepiece_2_" + n,
                       .sound = "common/audio/level2/aud_use_picturepiece_room",
-                      .show = InTurn({FadeIn({piece}), Together({FadeIn({taped}), FadeOut({tape})})}),
+                      .show = InTurn({FadeIn({piece}), Change({tape}, {taped})}),
                       .stays = {piece, taped},
                       .changes = [=] { Delete({tape}); },
                       .afar = [=] { Show({"spr_room_plank_piece_" + n}); }});
@@ -175,7 +159,6 @@ void Room::AlarmBox() {
        .afar = [] { Show({"spr_room_laserdoor_note"}); }});
   laserDoorLock_.Init(Name());
   Other("win_laserdoor", zz, {}, [] {
-    StopAudio(RAYS, FADE);
     Delete({"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"});
     Show({"spr_room_over"});
     Free({"grm_room_lab"});
@@ -184,6 +167,7 @@ void Room::AlarmBox() {
 
 void Room::Rays() {
   const std::string rays = "anm_room_light_blue", flash = "anm_room_light_clk";
+  Hum({.afar = "common/audio/level2/aud_rays_room_env", .until = "win_laserdoor"});
   Remark({.on = "obj_room_light_clk",
           .text = "bbt_room_clk_bbt",
           .sound = "common/audio/level2/aud_touch_rays_room",
@@ -203,7 +187,7 @@ void Room::Hatch() {
        .zz = zz,
        .needs = {"get_tongs_2"},
        .sound = "common/audio/level2/aud_use_prisonsymbol_room",
-       .show = InTurn({FadeIn({"spr_hatch_amulet"}), Together({FadeIn({open}), FadeOut({cap})})}),
+       .show = InTurn({FadeIn({"spr_hatch_amulet"}), Change({cap}, {open})}),
        .changes =
            [=] {
              Delete({cap});

@@ -1,10 +1,7 @@
 // The shore of the island: a shed, a fence, a river with a key in it, stairs nailed shut, and a boat full of crows.
-#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/port.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level2 {
 
@@ -13,19 +10,12 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* CROWS_NEAR = "common/audio/level2/aud_crows_zz_shore_env";
-constexpr const char* CROWS_AFAR = "common/audio/level2/aud_crows_loc_shore_env";
-constexpr double FADE = .2;
-
 class Shore : public StoryRoom {
  public:
   Shore()
       : StoryRoom({.ambience = "common/audio/level2/aud_shore_env",
-                   .effects = {"anm_shore_gho_shedhos", "anm_river_back", "anm_boat_2_bird"}}) {}
-
-  void PreOpen() override;
-  void Open() override;
-  void Close() override;
+                   .effects = {"anm_shore_gho_shedhos", "anm_river_back", "anm_boat_2_bird"},
+                   .goal = {.done = "getting_island", .next = "infiltrate_base"}}) {}
 
  private:
   void Story() override;
@@ -46,29 +36,6 @@ void Shore::Story() {
   Crows();
   Chests();
   WarmCloth("get_mask_6");
-}
-
-// Until the elf has talked to them, the crows are heard wherever the player stands.
-static void HearCrows(const char* from) {
-  if (IsEventDone("use_elf_2_2")) return;
-  StopAudio(from == CROWS_NEAR ? CROWS_AFAR : CROWS_NEAR, FADE);
-  PlayAudio(env, from, true, FADE);
-}
-
-void Shore::PreOpen() {
-  StoryRoom::PreOpen();
-  HearCrows(CROWS_AFAR);
-}
-
-void Shore::Open() {
-  const bool first = !IsEventDone("opn_shore");
-  StoryRoom::Open();
-  if (first) interface::KeyTaskDone("getting_island", "infiltrate_base");
-}
-
-void Shore::Close() {
-  StoryRoom::Close();
-  StopAudio(CROWS_AFAR, FADE);
 }
 
 // ---- the shed: a key, a light, and then whatever lies about in there
@@ -217,17 +184,17 @@ void Shore::River() {
 
 void Shore::Crows() {
   const std::string zz = "zz_boat_2", calm = "anm_boat_2_bird", angry = "anm_boat_2_bird_aggro";
-  subroom::Define(zz, {.preOpen = [] { HearCrows(CROWS_NEAR); }, .close = [] { HearCrows(CROWS_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/level2/aud_crows_zz_shore_env",
+       .afar = "common/audio/level2/aud_crows_loc_shore_env",
+       .until = "use_elf_2_2"});
   Remark({.on = "obj_boat_2_use_elf_2", .text = "bbt_boat_2_use_elf_2", .show = Rattle({calm}, angry)});
   Use({.event = "use_elf_2_2",
        .zz = zz,
        .item = "inv_elf_2",
        .place = "obj_boat_2_use_elf_2",
        .sound = "common/audio/level2/aud_use_elf_2_shore",
-       .show = Do([] {
-         StopAudio(CROWS_NEAR, FADE);
-         Hide({"obj_boat_2_birds"});
-       }),
+       .show = Do([] { Hide({"obj_boat_2_birds"}); }),
        .changes =
            [] {
              Delete({"obj_boat_2_birds"});

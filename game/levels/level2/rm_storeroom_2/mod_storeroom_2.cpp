@@ -12,7 +12,6 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level2 {
 
@@ -22,9 +21,6 @@ using engine::Object;
 using engine::Prop;
 
 constexpr const char* AMBIENCE = "common/audio/level2/aud_storeroom_2_env";
-constexpr const char* FIRE_NEAR = "common/audio/level2/aud_storeroom_fireplace_zz_env";
-constexpr const char* FIRE_AFAR = "common/audio/level2/aud_storeroom_fireplace_loc_env";
-constexpr double FADE = .2;
 
 class Storeroom : public StoryRoom {
  public:
@@ -36,7 +32,6 @@ class Storeroom : public StoryRoom {
 
   void PreOpen() override;
   void Open() override;
-  void Close() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
  private:
@@ -56,13 +51,6 @@ class Storeroom : public StoryRoom {
   MiracleLock miracleLock_;
 };
 REGISTER_MODULE(Storeroom, "assets/levels/level2/rm_storeroom_2/mod_storeroom_2", "rm_storeroom_2");
-
-// The stove is heard wherever the player stands, until it is out.
-static void HearFire(const char* from) {
-  if (IsEventDone("use_openbottle")) return;
-  StopAudio(from == FIRE_NEAR ? FIRE_AFAR : FIRE_NEAR, FADE);
-  PlayAudio(env, from, true, FADE);
-}
 
 void Storeroom::Story() {
   Arrival();
@@ -101,16 +89,12 @@ void Storeroom::Arrival() {
                Root().SetColor({1, 1, 1});
                Free({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
              },
-         .after =
-             [] {
-               EnvPlay({AMBIENCE}, .5);
-               HearFire(FIRE_AFAR);
-             }});
+         .after = [] { PlayAudio(env, AMBIENCE, true, .5); }});
 }
 
 void Storeroom::PreOpen() {
   StoryRoom::PreOpen();
-  if (IsEventDone("vid_storeroom_2_intro")) return HearFire(FIRE_AFAR);
+  if (IsEventDone("vid_storeroom_2_intro")) return;
   EnvPlay({});
   InterfaceSetVisible(false);
   Root().SetColor({0, 0, 0});
@@ -122,11 +106,6 @@ void Storeroom::Open() {
     CallEventHandler("beg_level2");
   }
   StoryRoom::Open();
-}
-
-void Storeroom::Close() {
-  StoryRoom::Close();
-  StopAudio(FIRE_AFAR, FADE);
 }
 
 // ---- the bookkeeper, who hasn't stopped grinning
@@ -202,7 +181,7 @@ void Storeroom::Gate() {
        .needs = {"get_cabinetpart_2_1"},
        .gateNeeds = {"get_cabinetpart_2_1"},
        .sound = "common/audio/level2/aud_use_keycard_2_storeroom_2",
-       .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Together({FadeIn({open}), FadeOut({closed})})})}),
+       .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
        .changes =
            [=] {
              Delete({closed});
@@ -257,7 +236,6 @@ void Storeroom::Stove() {
        .gateNeeds = {"use_mitten"},
        .sound = "common/audio/level2/aud_use_openbottle_storeroom_2",
        .show = InTurn({Do([=] {
-                         StopAudio(FIRE_NEAR, FADE);
                          Hide({glow + "1", fire});
                          Object(hisses).SetAlpha(1).Play();
                        }),
@@ -273,7 +251,11 @@ void Storeroom::Stove() {
              Delete({"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire"});
            }});
   PickUp({.event = "get_cabinetpart_2_2", .zz = zz});
-  subroom::Define(zz, {.preOpen = [] { HearFire(FIRE_NEAR); }, .close = [] { HearFire(FIRE_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/level2/aud_storeroom_fireplace_zz_env",
+       .afar = "common/audio/level2/aud_storeroom_fireplace_loc_env",
+       .since = {"vid_storeroom_2_intro"},
+       .until = "use_openbottle"});
 }
 
 // ---- the sea chest on the stove, which opens to two medallions
@@ -294,7 +276,7 @@ void Storeroom::Chest() {
   PartSet({.zz = zz,
            .parts = medallions,
            .sound = "common/audio/level2/aud_touch_boxamulet_storeroom_2",
-           .opens = InTurn({Together({FadeIn({open}), FadeOut({shut})}), Wait(.4)}),
+           .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
            .changes =
                [=] {
                  Delete({shut});
