@@ -19,7 +19,8 @@ class Cell : public StoryRoom {
   Cell()
       : StoryRoom({.ambience = "common/audio/level3/aud_cell_3_env",
                    .effects = {"anm_cell_3_dust", "anm_cell_3_grate", "anm_cell_3_shine_1", "anm_cell_3_shine_2",
-                               "anm_washbasin_drop", "anm_bars_monster"}}) {}
+                               "anm_washbasin_drop", "anm_bars_monster"},
+                   .goal = {.next = "get_out"}}) {}
 
   void Open() override;
   void Close() override;
@@ -406,9 +407,7 @@ void Cell::LetRatsIn() {
 }
 
 void Cell::Open() {
-  const bool first = !IsEventDone("opn_cell_3");
   StoryRoom::Open();
-  if (first) interface::KeyTaskAdd("get_out");
   LetRatsIn();
 }
 

@@ -77,7 +77,7 @@ void CabinetLock::Press(int tile) {
 
 Step CabinetLock::Opens() {
   return InTurn({Sound("common/audio/level3/aud_mg_scheme_win"), Wait(.7), FadeOut({"obj_cabinet_3_mmg"}),
-                 Together({FadeIn({"obj_cabinet_3_open_cabinet"}), FadeOut({"spr_cabinet_3_close_door"})})});
+                 Change({"spr_cabinet_3_close_door"}, {"obj_cabinet_3_open_cabinet"})});
 }
 
 }  // namespace level3

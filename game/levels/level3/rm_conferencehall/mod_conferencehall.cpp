@@ -5,8 +5,6 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level3/rm_conferencehall/cabinet_lock.h"
 #include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level3 {
 
@@ -15,16 +13,9 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* DOG_NEAR = "common/audio/level1/aud_fluffy_bark_office";
-constexpr const char* DOG_AFAR = "common/audio/level1/aud_fluffy_bark_loc_office";
-constexpr double FADE = .2;
-
 class ConferenceHall : public StoryRoom {
  public:
   ConferenceHall() : StoryRoom({.ambience = "common/audio/level3/aud_conferencehall_env"}) {}
-
-  void PreOpen() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -38,16 +29,6 @@ class ConferenceHall : public StoryRoom {
 };
 REGISTER_MODULE(ConferenceHall, "assets/levels/level3/rm_conferencehall/mod_conferencehall", "rm_conferencehall");
 
-static void HushDog() {
-  for (const char* bark : {DOG_NEAR, DOG_AFAR}) StopAudio(bark, FADE);
-}
-
-// From his entrance until the elf has been there, the dog barks wherever the player stands.
-static void HearDog(const char* from) {
-  HushDog();
-  if (IsEventDone("vid_conferencehall_angry") && !IsEventDone("use_elf_3_1")) PlayAudio(sfx, from, true, FADE);
-}
-
 void ConferenceHall::Story() {
   Video({.event = "vid_conferencehall_angry",
          .sound = "common/audio/level3/aud_conferencehall_evildogreturn",
@@ -57,27 +38,13 @@ void ConferenceHall::Story() {
                Delete({"spr_conferencehall_cabinet_3_paper"});
                Show({"vid_conferencehall_cabinet_3_doggy"});
              },
-         .after =
-             [] {
-               ShowBbt("bbt_vid_conferencehall_angrys");
-               HearDog(DOG_AFAR);
-             }});
+         .after = [] { ShowBbt("bbt_vid_conferencehall_angrys"); }});
   Town();
   Portrait();
   WorldMap();
   Dog();
   Cabinet();
   WarmCloth("get_mask_9");
-}
-
-void ConferenceHall::PreOpen() {
-  StoryRoom::PreOpen();
-  HearDog(DOG_AFAR);
-}
-
-void ConferenceHall::Close() {
-  StoryRoom::Close();
-  HushDog();
 }
 
 // ---- the little town: a hammer for its glass, three small things for its drawer, and a helicopter that was missed
@@ -167,7 +134,7 @@ void ConferenceHall::Portrait() {
        .zz = zz,
        .needs = {"use_blade_3"},
        .sound = "common/audio/level3/aud_use_crossshapedbutton_conferencehall",
-       .show = InTurn({Play("anm_photo_3_door_spring"), Together({FadeIn({open}), FadeOut({shut})})}),
+       .show = InTurn({Play("anm_photo_3_door_spring"), Change({shut}, {open})}),
        .changes =
            [=] {
              Delete({"obj_photo_3_door_closed"});
@@ -198,26 +165,22 @@ void ConferenceHall::Dog() {
   const std::string zz = "zz_cabinet_3", dog = "vid_cabinet_3_doggy", angry = "vid_cabinet_3_doggy_clk",
                     chase = "vid_cabinet_3_elf_use", curtain = "spr_cabinet_3_cloth", bin = "spr_cabinet_3_trash_",
                     afar = "spr_conferencehall_cabinet_3_";
-  subroom::Define(zz, {.preOpen = [] { HearDog(DOG_NEAR); }, .close = [] { HearDog(DOG_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/level1/aud_fluffy_bark_office",
+       .afar = "common/audio/level1/aud_fluffy_bark_loc_office",
+       .since = {"vid_conferencehall_angry"},
+       .until = "use_elf_3_1",
+       .channel = sfx});
   Remark({.on = "obj_cabinet_3_use_elf_3",
           .text = "bbt_cabinet_3_use_elf_3",
           .sound = "common/audio/level3/aud_touch_fluffy_conferencehall",
-          .show = InTurn({Do([=] {
-                            HushDog();
-                            Hide({dog});
-                          }),
-                          Play(angry), Do([=] {
-                            Hide({angry});
-                            Show({dog});
-                            HearDog(DOG_NEAR);
-                          })})});
+          .show = Hushed(Rattle({dog}, angry))});
   Use({.event = "use_elf_3_1",
        .zz = zz,
        .item = "inv_elf_3",
        .place = "obj_cabinet_3_use_elf_3",
        .sound = "common/audio/level3/aud_use_elf_3_conferencehall",
        .show = InTurn({Do([=] {
-                         HushDog();
                          Hide({dog, curtain, curtain + "_shadow", bin + "open"});
                        }),
                        Play(chase), Do([=] {

@@ -11,7 +11,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace level3 {
 
@@ -21,11 +21,8 @@ using engine::Object;
 using engine::Prop;
 
 constexpr const char* AMBIENCE = "common/audio/level3/aud_prisonwing_env";
-constexpr const char* GIRL = "common/audio/level3/aud_prisonwing_girl_env";
-constexpr const char* MONSTER_NEAR = "common/audio/level3/aud_girl_monster_zz_env";
 constexpr const char* MONSTER_AFAR = "common/audio/level3/aud_girl_monster_loc_env";
 constexpr const char* RIDE = "anm_prisonwing_elevator2_close";  // until the room is left, its doors stay shut
-constexpr double FADE = .2;
 
 class PrisonWing : public StoryRoom {
  public:
@@ -65,20 +62,11 @@ void PrisonWing::Story() {
   Lift();
 }
 
-// Until she has had the antidote, the one behind the bars is heard wherever the player stands.
-static void HearMonster(const char* from) {
-  if (!IsEventDone("vid_prisonwing_monster") || IsEventDone("use_antidotesyringe")) return;
-  StopAudio(from == MONSTER_NEAR ? MONSTER_AFAR : MONSTER_NEAR, FADE);
-  PlayAudio(env, from, true, FADE);
-}
-
 void PrisonWing::PreOpen() {
   StoryRoom::PreOpen();
-  HearMonster(MONSTER_AFAR);
   const bool begins = !IsEventDone("vid_prisonwing_ambush");
   if (begins) InterfaceSetVisible(false);
   Root().SetColor(begins ? engine::Color{0, 0, 0} : engine::Color{1, 1, 1});
-  if (!begins && !IsEventDone("dlg_prisonwing_villains")) PlayAudio(env, GIRL, true, FADE);
 }
 
 void PrisonWing::Open() {
@@ -92,7 +80,6 @@ void PrisonWing::Open() {
 void PrisonWing::Close() {
   StoryRoom::Close();
   Hide({RIDE});
-  StopAudio(MONSTER_AFAR, FADE);
 }
 
 // ---- arrival: two who have waited for the player take his things and lock him up
@@ -110,21 +97,19 @@ void PrisonWing::Ambush() {
          .sound = "common/audio/level3/aud_prisonwing_ambush",
          .voice = "common/audio/level3/aud_prisonwing_ambush_voc",
          .music = "common/audio/aud_danger1_mus",
-         .changes =
-             [this] {
-               Root().SetColor({1, 1, 1});
-               Free({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
-             },
-         .after = [] { PlayAudio(env, GIRL, true, FADE); }});
+         .changes = [this] {
+           Root().SetColor({1, 1, 1});
+           Free({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
+         }});
 
   const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
                     villains = "anm_prisonwing_villains_loc";
+  Hum({.afar = "common/audio/level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = event});
   AddHint(event, {.room = Name(), .place = area});
   Other(event, "", [=] { Delete({area, villains}); });
   Object(area).OnPress([=, this] {
     StartTalk({.event = event, .talk = {.name = "villains", .phrases = 3, .away = villains}, .after = [] {
                  PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-                 StopAudio(GIRL, FADE);
                }});
   });
   HandCursor(area, CURSOR_DIALOG_CHARACTER);
@@ -143,7 +128,11 @@ void PrisonWing::Monster() {
   const std::string zz = "zz_cellwithmonster", calm = "anm_cellwithmonster_monster",
                     angry = "anm_cellwithmonster_clk_monster";
   Glow({"spr_cellwithmonster_light_2_add"}, 1, .6, .8);
-  subroom::Define(zz, {.open = [] { HearMonster(MONSTER_NEAR); }, .close = [] { HearMonster(MONSTER_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/level3/aud_girl_monster_zz_env",
+       .afar = MONSTER_AFAR,
+       .since = {"vid_prisonwing_monster"},
+       .until = "use_antidotesyringe"});
   Other("win_prison", "", [] {
     Free({"anm_prisonwing_monster"});
     Show({"anm_prisonwing_monster"});
@@ -153,12 +142,10 @@ void PrisonWing::Monster() {
          .sound = "common/audio/level3/aud_prisonwing_monsterbehindbars",
          .voice = "common/audio/level3/aud_prisonwing_monsterbehindbars_voc",
          .music = "common/audio/aud_danger_moment2_mus",
-         .changes =
-             [this] {
-               Show({"obj_prisonwing_cellwithmonster"});
-               LockMapRoom(ShortName(), false);
-             },
-         .after = [] { HearMonster(MONSTER_AFAR); }});
+         .changes = [this] {
+           Show({"obj_prisonwing_cellwithmonster"});
+           LockMapRoom(ShortName(), false);
+         }});
 
   PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
@@ -167,8 +154,7 @@ void PrisonWing::Monster() {
           .show = Rattle({calm}, angry)});
   Use({.event = "use_antidotesyringe",
        .zz = zz,
-       .show = Together({Do([] { StopAudio(MONSTER_NEAR, FADE); }), FadeOut({calm}),
-                         FadeIn({"spr_cellwithmonster_monster_vaccine"}), Wait(.9)}),
+       .show = Together({FadeOut({calm}), FadeIn({"spr_cellwithmonster_monster_vaccine"}), Wait(.9)}),
        .stays = {"spr_cellwithmonster_monster_vaccine"},
        .changes =
            [=] {
@@ -366,7 +352,7 @@ static void RideUp() {
   PlayAudio(sfx, "common/audio/level3/aud_anm_elevator");
   if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
   own.Set("rode", true);
-  StopAudio(MONSTER_AFAR, FADE);
+  StopAudio(MONSTER_AFAR, .2);
   InterfaceSetVisible(false);
   Run(Play(RIDE), [] {
     GotoRoom("rm_secondfloor_3");

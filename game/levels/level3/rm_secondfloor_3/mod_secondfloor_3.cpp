@@ -14,16 +14,10 @@ using engine::Prop;
 
 constexpr const char* AMBIENCE = "common/audio/level3/aud_secondfloor_3_env";
 constexpr const char* VOICES = "common/audio/level3/aud_murmur_secondfloor_env";
-constexpr const char* ELF_NEAR = "common/audio/level3/aud_elf_cell_zz_secondfloor_env";
-constexpr const char* ELF_AFAR = "common/audio/level3/aud_elf_cell_loc_secondfloor_env";
-constexpr double FADE = .2;
 
 class SecondFloor : public StoryRoom {
  public:
   SecondFloor() : StoryRoom({.ambience = AMBIENCE, .effects = {"spr_statue_3_light_add", "anm_hingeddoors_back"}}) {}
-
-  void PreOpen() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -34,19 +28,11 @@ class SecondFloor : public StoryRoom {
 };
 REGISTER_MODULE(SecondFloor, "assets/levels/level3/rm_secondfloor_3/mod_secondfloor_3", "rm_secondfloor_3");
 
-// Until he is out of his cage, the elf is heard wherever the player stands.
-static void HearElf(const char* from) {
-  if (!IsEventDone("vid_secondfloor_3_intentions") || IsEventDone("get_elf_3")) return;
-  StopAudio(from == ELF_NEAR ? ELF_AFAR : ELF_NEAR, FADE);
-  PlayAudio(env, from, true, FADE);
-}
-
 void SecondFloor::Story() {
   Video({.event = "vid_secondfloor_3_intentions",
          .sound = "common/audio/level3/aud_secondfloor_3_evilintentions",
          .voice = "common/audio/level3/aud_secondfloor_3_evilintentions_voc",
-         .music = "common/audio/aud_danger1_mus",
-         .after = [] { HearElf(ELF_AFAR); }});
+         .music = "common/audio/aud_danger1_mus"});
   Cage();
   Bear();
   OakDoor();
@@ -54,36 +40,22 @@ void SecondFloor::Story() {
   Collectible("get_collect_item_3_2");
 }
 
-void SecondFloor::PreOpen() {
-  StoryRoom::PreOpen();
-  HearElf(ELF_AFAR);
-}
-
-void SecondFloor::Close() {
-  StoryRoom::Close();
-  StopAudio(ELF_AFAR, FADE);
-}
-
 // ---- the cage: a golden paw unlocks it
 
 void SecondFloor::Cage() {
   const std::string zz = "zz_cage", elf = "vid_cage_elf_3", excited = "vid_cage_elf_3_clk", shut = "obj_cage_close",
                     open = "obj_cage_open";
-  subroom::Define(zz, {.preOpen = [] { HearElf(ELF_NEAR); }, .close = [] { HearElf(ELF_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/level3/aud_elf_cell_zz_secondfloor_env",
+       .afar = "common/audio/level3/aud_elf_cell_loc_secondfloor_env",
+       .since = {"vid_secondfloor_3_intentions"},
+       .until = "get_elf_3"});
   BindNote("spr_cage_note");
   PickUp({.event = "get_statuepart_3_2", .zz = zz, .gone = {"spr_cage_statuepart_shadow"}});
   Remark({.on = "obj_cage_use_dogemblem",
           .text = "bbt_cage_use_dogemblem",
           .sound = "common/audio/level3/aud_touch_elf_secondfloor",
-          .show = InTurn({Do([=] {
-                            StopAudio(ELF_NEAR, FADE);
-                            Hide({elf});
-                          }),
-                          Together({Play(excited), Nudge(shut, 1)}), Do([=] {
-                            Hide({excited});
-                            Show({elf});
-                            HearElf(ELF_NEAR);
-                          })})});
+          .show = Hushed(Together({Rattle({elf}, excited), Nudge(shut, 1)}))});
   Use({.event = "use_dogemblem",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_dogemblem_secondfloor_3",
@@ -104,8 +76,7 @@ void SecondFloor::Cage() {
           .zz = zz,
           .picture = elf,
           .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
-          .cools = true,
-          .after = [] { StopAudio(ELF_NEAR, FADE); }});
+          .cools = true});
 }
 
 // ---- the bear: gold between its teeth, a door in its belly, and a drawer in its pedestal
@@ -215,9 +186,9 @@ void SecondFloor::SwingDoors() {
   const std::string zz = "zz_hingeddoors";
   subroom::Define(zz, {.open = [] { EnvPlay({VOICES}, .5); },
                        .close =
-                           [] {
+                           [this] {
                              EnvPlay({AMBIENCE}, .5);
-                             HearElf(ELF_AFAR);
+                             Hear();
                            }});
   PickUp({.event = "get_keycard_3", .zz = zz});
   Use({.event = "use_projectilewithsleepinggas", .zz = zz, .needs = {"get_keycard_3"}, .gateNeeds = {"get_keycard_3"}});

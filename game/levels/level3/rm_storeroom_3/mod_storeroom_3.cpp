@@ -14,15 +14,10 @@ using namespace common_impl;
 using engine::Object;
 
 constexpr const char* AMBIENCE = "common/audio/level3/aud_storeroom_env";
-constexpr const char* SPARKS = "common/audio/level3/aud_electricity_storeroom_env";
-constexpr const char* LAMP = "common/audio/level3/aud_storeroom_light_env";
 
 class Storeroom3 : public StoryRoom {
  public:
   Storeroom3() : StoryRoom({.ambience = AMBIENCE, .effects = {"anm_switch_3_wire", "obj_shelves_reel"}}) {}
-
-  void PreOpen() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -42,23 +37,6 @@ void Storeroom3::Story() {
   Chest();
   Bag();
   Trunk();
-}
-
-// The wire crackles until there is tape around it, and the lamp hums as soon as it is lit.
-static void HearWire() {
-  if (!IsEventDone("use_isolatingtape_1")) return PlayAudio(env, SPARKS, true, .5);
-  StopAudio(SPARKS, .2);
-  if (IsEventDone("clk_switchbutton_3")) PlayAudio(env, LAMP, true, .5);
-}
-
-void Storeroom3::PreOpen() {
-  StoryRoom::PreOpen();
-  HearWire();
-}
-
-void Storeroom3::Close() {
-  StoryRoom::Close();
-  for (const char* sound : {AMBIENCE, SPARKS, LAMP}) StopAudio(sound, .2);
 }
 
 // ---- the switch box: the wire is bare, and the switch is missing
@@ -85,8 +63,8 @@ void Storeroom3::SwitchBox() {
              Show({"spr_storeroom_3_switch_3_insulating_tape"});
              Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
            },
-       .keepsItem = true,
-       .after = HearWire});
+       .keepsItem = true});
+  Hum({.afar = "common/audio/level3/aud_electricity_storeroom_env", .until = "use_isolatingtape_1"});
   Use({.event = "use_switchbutton_3",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_switchbutton_3_storeroom_3",
@@ -126,8 +104,8 @@ void Storeroom3::Light() {
                      "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
                Free({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
              },
-         .closes = true,
-         .after = HearWire});
+         .closes = true});
+  Hum({.afar = "common/audio/level3/aud_storeroom_light_env", .since = {"clk_switchbutton_3"}});
 }
 
 // Skis lean in the corner. They fall over once.
