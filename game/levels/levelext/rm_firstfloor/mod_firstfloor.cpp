@@ -3,9 +3,7 @@
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace levelext {
 
@@ -16,17 +14,12 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* CAT_NEAR = "common/audio/levelext/aud_cat_zz_firstfloor_env";
-constexpr const char* CAT_AFAR = "common/audio/levelext/aud_cat_loc_firstfloor_env";
-
 class FirstFloor : public StoryRoom {
  public:
   FirstFloor()
       : StoryRoom(
             {.ambience = "common/audio/levelext/aud_firstfloor_env",
              .effects = {"anm_firstfloor_magazinetable_cat_1", "anm_ladderparts_back", "anm_magazinetable_cat"}}) {}
-
-  void PreOpen() override;
 
  private:
   void Story() override;
@@ -39,18 +32,6 @@ class FirstFloor : public StoryRoom {
   void Ladder();
 };
 REGISTER_MODULE(FirstFloor, "assets/levels/levelext/rm_firstfloor/mod_firstfloor", "rm_firstfloor");
-
-// Until the elf has played with her, the cat is heard wherever the player stands.
-void HearCat(const char* from) {
-  if (IsEventDone("use_elf_4_4")) return;
-  StopAudio(from == CAT_NEAR ? CAT_AFAR : CAT_NEAR, .2);
-  PlayAudio(env, from, true);
-}
-
-void FirstFloor::PreOpen() {
-  StoryRoom::PreOpen();
-  HearCat(CAT_AFAR);
-}
 
 void FirstFloor::Story() {
   Video({.event = "vid_firstfloor_passing",
@@ -127,7 +108,10 @@ void FirstFloor::Wall() {
 void FirstFloor::Cat() {
   const std::string zz = "zz_magazinetable", calm = "anm_magazinetable_cat", angry = "anm_magazinetable_cat_clk",
                     guarded = "obj_magazinetable_guarded";  // all that stands beside her
-  subroom::Define(zz, {.preOpen = [] { HearCat(CAT_NEAR); }, .close = [] { HearCat(CAT_AFAR); }});
+  Hum({.zz = zz,
+       .near = "common/audio/levelext/aud_cat_zz_firstfloor_env",
+       .afar = "common/audio/levelext/aud_cat_loc_firstfloor_env",
+       .until = "use_elf_4_4"});
   Remark({.on = "obj_magazinetable_use_elf_4",
           .text = "bbt_magazinetable_use_elf_4",
           .sound = "common/audio/levelext/aud_touch_cat_firstfloor",
@@ -138,10 +122,7 @@ void FirstFloor::Cat() {
        .item = "inv_elf_4",
        .place = "obj_magazinetable_use_elf_4",
        .sound = "common/audio/levelext/aud_use_elf_4_firstfloor",
-       .show = Do([=] {
-         StopAudio(CAT_NEAR, .5);
-         Hide({calm});
-       }),
+       .show = Do([=] { Hide({calm}); }),
        .changes =
            [=] {
              Delete({calm, angry, guarded});

@@ -92,18 +92,12 @@ void InterrogationRoom::Open() {
 // ---- the investigator's desk: the elf, some evidence, and a drawer without a handle
 
 void InterrogationRoom::Desk() {
-  const std::string zz = "zz_investigatordesk", elf = "common/audio/levelext/aud_elf_stat";
-  const auto silence = [=] { StopAudio(elf, .2); };
-  subroom::Define(zz, {.open =
-                           [=] {
-                             if (!IsEventDone("get_elf_4")) PlayAudio(env, elf, true, .2);
-                           },
-                       .close = silence});
+  const std::string zz = "zz_investigatordesk";
+  Hum({.zz = zz, .near = "common/audio/levelext/aud_elf_stat", .until = "get_elf_4"});
   PickUp({.event = "get_elf_4",
           .zz = zz,
           .picture = "vid_investigatordesk_elf_4",
-          .gone = {"gfx_investigatordesk_elf_4s"},
-          .after = silence});
+          .gone = {"gfx_investigatordesk_elf_4s"}});
   PickUp({.event = "get_erasor", .zz = zz, .gone = {"spr_interrogationroom_investigatordesk_eraser"}});
   PickUp({.event = "get_case_4_1", .zz = zz});
 

@@ -1,8 +1,6 @@
 // The round prison: all cells are open, and a live wire dances before the stairs. A fuse box, a guard's box with a
 // signal pistol on a chain, and the door to the roof, where a helicopter stands.
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace levelext {
@@ -12,13 +10,9 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* ELECTRICITY = "common/audio/levelext/aud_electricity_superprison_env";
-
 class SuperPrison : public StoryRoom {
  public:
   SuperPrison() : StoryRoom({.ambience = "common/audio/levelext/aud_superprison_env"}) {}
-
-  void PreOpen() override;
 
  private:
   void Story() override;
@@ -45,11 +39,6 @@ void SuperPrison::Story() {
   MorphItem("get_collect_morph_item_4_3");
 }
 
-void SuperPrison::PreOpen() {
-  StoryRoom::PreOpen();
-  if (!IsEventDone("clk_fork")) PlayAudio(env, ELECTRICITY, true);
-}
-
 // Two of them have stayed.
 void SuperPrison::Prisoner(const std::string& number, const std::string& area, const std::string& sound) {
   const std::string man = "anm_superprison_man_" + number, sits = man + "_statics", cries = man + "_cry";
@@ -65,6 +54,7 @@ void SuperPrison::FuseBox() {
   PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
   PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
   Fragment("get_collect_2_4_3", zz);
+  Hum({.afar = "common/audio/levelext/aud_electricity_superprison_env", .until = "clk_fork"});
 
   Remark({.on = "obj_superprison_broken_wire"});
   Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
@@ -115,8 +105,7 @@ void SuperPrison::FuseBox() {
                        "obj_superprison_broken_wire"});
                Show({afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"});
                Free({"gzz_superprison_roofdoor"});
-             },
-         .after = [] { StopAudio(ELECTRICITY, .2); }});
+             }});
 }
 
 // ---- the guard's box

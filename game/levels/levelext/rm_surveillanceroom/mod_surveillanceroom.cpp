@@ -15,8 +15,6 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* OFFICER = "common/audio/levelext/aud_officer_surveillanceroom_env";
-constexpr double FADE = .2;
 const Names HELPED{"use_firstaiddressingpackage"};
 
 class Surveillance : public StoryRoom {
@@ -24,8 +22,6 @@ class Surveillance : public StoryRoom {
   Surveillance()
       : StoryRoom({.ambience = "common/audio/levelext/aud_surveillanceroom_env", .effects = {"anm_shelves_4_back"}}) {}
 
-  void PreOpen() override;
-  void Close() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
  private:
@@ -56,46 +52,22 @@ void Surveillance::Story() {
 
 // ---- the officer: somebody has hurt him, and he has a quarter of the badge
 
-// He is heard until he is helped.
-static void HearOfficer() {
-  if (IsEventDone("vid_surveillanceroom_emergency") && !IsEventDone("use_firstaiddressingpackage")) {
-    PlayAudio(env, OFFICER, true);
-  }
-}
-
-void Surveillance::PreOpen() {
-  StoryRoom::PreOpen();
-  HearOfficer();
-}
-
-void Surveillance::Close() {
-  StoryRoom::Close();
-  StopAudio(OFFICER, FADE);
-}
-
 void Surveillance::Officer() {
   const std::string hurt = "anm_surveillanceroom_oldman_static", groans = "anm_surveillanceroom_oldman_clk",
                     place = "obj_surveillanceroom_use_firstaiddressingpackage";
   Video({.event = "vid_surveillanceroom_emergency",
          .needs = {"opn_surveillanceroom"},
          .sound = "common/audio/levelext/aud_surveillanceroom_emergency",
-         .music = "common/audio/aud_danger2_mus",
-         .after = HearOfficer});
+         .music = "common/audio/aud_danger2_mus"});
+  Hum({.afar = "common/audio/levelext/aud_officer_surveillanceroom_env",
+       .since = {"vid_surveillanceroom_emergency"},
+       .until = "use_firstaiddressingpackage"});
   Remark({.on = place,
           .text = "bbt_surveillanceroom_use_firstaiddressingpackage",
           .sound = "common/audio/levelext/aud_touch_officer_surveillanceroom",
-          .show = InTurn({Do([=] {
-                            StopAudio(OFFICER, FADE);
-                            Hide({hurt});
-                          }),
-                          Play(groans), Do([=] {
-                            Hide({groans});
-                            Show({hurt});
-                            HearOfficer();
-                          })})});
+          .show = Hushed(Rattle({hurt}, groans))});
   Use({.event = "use_firstaiddressingpackage",
        .sound = "common/audio/levelext/aud_use_firstaiddressingpackage_surveillanceroom",
-       .show = Do([] { StopAudio(OFFICER, FADE); }),
        .changes = [=] {
          Delete({hurt, groans});
          Show({"anm_surveillanceroom_man_2"});
