@@ -63,6 +63,7 @@ void SuperPuzzle1::Draw() {
   }
 }
 
+// The two sounds have each other's names: "win" buzzes at a wrong sign, and "wrong" is the door that opens.
 void SuperPuzzle1::Take(int cell) {
   if (!board.IsOpen(cell)) return;
   if (!board.Take(cell)) return Moved(Sound("common/audio/level1/aud_mg_device_win"));

@@ -197,7 +197,7 @@ void Hall::StarCabinet() {
   PartSet({.zz = zz,
            .parts = stars,
            .sound = "common/audio/level1/aud_touch_drawer_hall",
-           .opens = Together({FadeIn({"spr_receptionstand_cabinet_2_open"}), FadeOut({door})}),
+           .opens = Change({door}, {"spr_receptionstand_cabinet_2_open"}),
            .changes =
                [=] {
                  Delete({door});

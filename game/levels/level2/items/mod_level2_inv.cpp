@@ -205,8 +205,7 @@ void Level2Inv::HeaterSwitch() {
   Click({.event = "clk_toggleswitch",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_toggleswitch_fanheater",
-         .show = InTurn({Together({FadeIn({on}), FadeOut({off})}), Do([=] { PlayAudio(env, fan, true, .5); }),
-                         Play("anm_fanheater_on")}),
+         .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), Play("anm_fanheater_on")}),
          .changes = [=] {
            Delete({"anm_fanheater_on", off});
            Show({on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add", "spr_fanheater_toggle_2",

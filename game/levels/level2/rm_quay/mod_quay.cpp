@@ -140,7 +140,7 @@ void Quay::Wheelhouse() {
        .changes = [] { Free({"obj_cabin_2_clk_ignitionkey"}); }});
 
   const std::string turning = "common/audio/level2/aud_touch_ignitionkey_quay";
-  const Step turn = Change({key}, {turned}), back = Together({FadeIn({key}), FadeOut({turned})});
+  const Step turn = Change({key}, {turned}), back = Change({turned}, {key});
   Click({.event = "clk_ignitionkey",
          .zz = zz,
          .needs = {"win_enginemg"},

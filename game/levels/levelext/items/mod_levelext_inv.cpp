@@ -43,7 +43,7 @@ void LevelExtInv::Wallet() {
   Use({.event = "use_lionemblem",
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_lionemblem_wallet_4",
-       .show = InTurn({FadeIn({emblem}), Together({FadeIn({open}), FadeOut({shut})})}),
+       .show = InTurn({FadeIn({emblem}), Change({shut}, {open})}),
        .changes = [=] {
          Delete({shut});
          Show({open});
