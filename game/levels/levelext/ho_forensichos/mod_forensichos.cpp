@@ -102,7 +102,11 @@ void Forensic::Lock() {
               Show({open});
               Free({Own("spr_*_jimmy")});
             },
-        .then = [this] { SetDone(SLIP); }});  // nobody needs it any more
+        .then =
+            [this] {
+              SetDone(SLIP);              // nobody needs it any more
+              SetCursor(CURSOR_DEFAULT);  // whoever holds it has an empty hand
+            }});
   for (size_t rail = 0; rail < std::size(RAILS); ++rail) {
     const Object area(Own("obj_*_mmg_" + std::to_string(rail + 1) + "_clk"));
     area.OnPress([=, this] { Push(rail); });

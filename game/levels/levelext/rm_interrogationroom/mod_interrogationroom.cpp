@@ -106,6 +106,8 @@ void InterrogationRoom::Desk() {
           .text = "bbt_investigatordesk_use_drawerhandle_4",
           .sound = "common/audio/levelext/aud_touch_drawer_interrogationroom",
           .show = Nudge(drawer, 2)});
+  const std::string below = "obj_investigatordesk_clk_drawer";
+  Remark({.on = below});
   Use({.event = "use_drawerhandle_4",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_drawerhandle_4_interrogationroom",
@@ -117,7 +119,7 @@ void InterrogationRoom::Desk() {
          .sound = "common/audio/levelext/aud_touch_drawerhandle_4_interrogationroom",
          .show = PlayInstead({drawer}, opening),
          .changes = [=] {
-           Delete({drawer, opening});
+           Delete({drawer, opening, below});
            Show({"obj_investigatordesk_open"});
            Free({"spr_investigatordesk_emblempart_4_3"});
          }});

@@ -128,6 +128,7 @@ void SuperPrison::GuardsBox() {
          Free({"spr_security_gun_4"});
        }});
   PickUp({.event = "get_gun_4", .zz = zz});
+  Remark({.on = "obj_security_clk_note"});
 }
 
 // ---- the door to the roof, and away

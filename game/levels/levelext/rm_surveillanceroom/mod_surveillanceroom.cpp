@@ -158,6 +158,7 @@ void Surveillance::Badge() {
          Show({"obj_surveillanceroom_policebadge_amulet"});
          showWay();
        }});
+  Remark({.on = "obj_policebadge_clk_key"});
   Scene("win_emblemhos", "gho_" + scene, zz);
   Other("win_emblemhos", "", [] {
     Show({"obj_surveillanceroom_policebadge_open"});
@@ -232,6 +233,7 @@ void Surveillance::Couch() {
                     PlayAudio(sfx, "common/audio/levelext/aud_insect");
                     Object("anm_couch_cockroach2").Play();
                   }});
+  Remark({.on = "obj_couch_clk_cushion"});
   Use({.event = "use_elf_4_2",
        .zz = zz,
        .item = "inv_elf_4",
