@@ -104,15 +104,17 @@ void CentralHall::Camera() {
 
 void CentralHall::Cage() {
   const std::string zz = "zz_cage_4", rattling = "anm_cage_4_clk_xx", picking = "anm_cage_4_awl_use",
-                    open = "spr_cage_4_open";
-  Remark({.on = "obj_cage_4_use_awl_4",
-          .text = "bbt_cage_4_use_awl_4",
-          .sound = "common/audio/levelext/aud_touch_cell_centralhall_4",
-          .show = Play(rattling)});
+                    open = "spr_cage_4_open", lock = "obj_cage_4_use_awl_4", door = "obj_cage_4_clk_door";
+  for (const std::string& shut : {lock, door}) {
+    Remark({.on = shut,
+            .text = "bbt_cage_4_use_awl_4",
+            .sound = "common/audio/levelext/aud_touch_cell_centralhall_4",
+            .show = Play(rattling)});
+  }
   Use({.event = "use_awl_4_2",
        .zz = zz,
        .item = "inv_awl_4",
-       .place = "obj_cage_4_use_awl_4",
+       .place = lock,
        .sound = "common/audio/levelext/aud_use_awl_4_centralhall_4",
        .show = InTurn({Do([=] {
                          Hide({rattling});
@@ -121,7 +123,7 @@ void CentralHall::Cage() {
                        Play(picking), Change({picking}, {open})}),
        .changes =
            [=] {
-             Delete({rattling, picking});
+             Delete({rattling, picking, door});
              Show({open, "gfx_cage_4_arrow_4_2"});
              Free({"spr_cage_4_arrow_4_2"});
            },
