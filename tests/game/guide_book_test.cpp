@@ -49,6 +49,13 @@ TEST(GuideBook, TheGamesOwnHasAPlaceForEachChapter) {
 
 class GuideTest : public GameTest {};
 
+TEST_F(GuideTest, APageThatCantBeOpensTheContents) {
+  EnterSquare();
+  common::Saved().strategy_guide_page = -7;
+  StrategyGuideShow();
+  EXPECT_EQ(common::Saved().strategy_guide_page, GuideBook::CONTENTS);
+}
+
 TEST_F(GuideTest, EachPagesTextEndsAboveTheButtons) {
   EnterSquare();
   StrategyGuideShow();

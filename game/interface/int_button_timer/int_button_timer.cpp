@@ -32,7 +32,8 @@ class IntButtonTimer : public Widget {
     full_ = seconds;
     end_ = end;
     event_ = "win_" + common::GetObjectName(room::GetCurrent());
-    left_ = common::Event(event_).own.Get("timer", full_ * (1 + EXTRA));
+    const double most = full_ * (1 + EXTRA), saved = common::Event(event_).own.Get("timer", most);
+    left_ = saved > 0 && saved <= most ? saved : most;  // who was too slow may try again
     Draw();
     Body().Show([this] { Run(); });
   }

@@ -145,7 +145,8 @@ bool IntStrategyGuide::Back() {
 
 // Who turns the leaves fast sees only the last page that he asks for.
 void IntStrategyGuide::Turn(int page) {
-  page_ = page > static_cast<int>(book_->pages.size()) ? GuideBook::CONTENTS : page;
+  const bool known = page >= GuideBook::CONTENTS && page <= static_cast<int>(book_->pages.size());
+  page_ = known ? page : GuideBook::CONTENTS;
   common::Saved().strategy_guide_page = page_;
   if (!view_) return Fill();
   view_.SetInput(false).Animate(Prop::Alpha, {{0, SlowStart, view_.Alpha()}, {PAGE_CHANGE_ANIM_TIME, SlowStart, 0}},

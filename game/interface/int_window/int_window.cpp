@@ -61,9 +61,10 @@ void Push(const Window& window) {
 }
 
 // Below the windows, the first of these that is open takes the back key.
-constexpr WidgetId BACK_KEY[] = {InterfaceWidget_StrategyGuide, InterfaceWidget_Dialog_Task, InterfaceWidget_Dialog,
-                                 InterfaceWidget_DialogHo,      InterfaceWidget_Deploy_Inv,  InterfaceWidget_Diary,
-                                 InterfaceWidget_Map,           InterfaceWidget_Dialog_Hint, InterfaceWidget_Tutorial};
+constexpr WidgetId BACK_KEY[] = {
+    InterfaceWidget_StrategyGuide, InterfaceWidget_Dialog_Task, InterfaceWidget_Dialog, InterfaceWidget_Puzzle_Help,
+    InterfaceWidget_DialogHo,      InterfaceWidget_Deploy_Inv,  InterfaceWidget_Diary,  InterfaceWidget_Map,
+    InterfaceWidget_Dialog_Hint,   InterfaceWidget_Tutorial};
 
 // The credits and the bonus rooms lie over widgets that stay as they are, without input.
 bool CloseIfOpen(const WidgetId& id) {

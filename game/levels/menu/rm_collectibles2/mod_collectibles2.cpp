@@ -1,4 +1,5 @@
 // The photo kitchen: four torn photos under ice, as far as their fragments were found, and a jar with three cookies.
+#include <algorithm>
 #include <string>
 
 #include "game/interface/int_lock/int_lock.h"
@@ -40,6 +41,7 @@ class PhotoKitchen : public BonusRoom {
 
   void PreOpen() override {
     BonusRoom::PreOpen();
+    NextCookie() = std::clamp(NextCookie(), 1, COOKIES + 1);
     for (int cookie = 1; cookie < NextCookie(); ++cookie) Cookie(cookie).SetFrame(LAST_FRAME);
     CloseEmptyJar();
     for (int photo = 1; photo <= PHOTOS; ++photo) {
