@@ -102,6 +102,8 @@ void InterrogationRoom::Desk() {
   PickUp({.event = "get_case_4_1", .zz = zz});
 
   const std::string drawer = "spr_investigatordesk_close", opening = "anm_investigatordesk_open";
+  Remark({.on = "obj_investigatordesk_clk_recorder"});
+  Remark({.on = "obj_investigatordesk_clk_bin"});
   Remark({.on = "obj_investigatordesk_use_drawerhandle_4",
           .text = "bbt_investigatordesk_use_drawerhandle_4",
           .sound = "common/audio/levelext/aud_touch_drawer_interrogationroom",

@@ -57,6 +57,7 @@ void SuperPrison::FuseBox() {
   Hum({.afar = "common/audio/levelext/aud_electricity_superprison_env", .until = "clk_fork"});
 
   Remark({.on = "obj_superprison_broken_wire"});
+  Remark({.on = "obj_electricalcontrolunit_clk_switch"});
   Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
           .text = "bbt_electricalcontrolunit_use_shieldemblem",
           .sound = "common/audio/levelext/aud_touch_electricalcontrolunit_superprison",
@@ -114,6 +115,7 @@ void SuperPrison::GuardsBox() {
   const std::string zz = "zz_security", chained = "anm_security_clk_gun", sawn = "anm_security_use_hacksaw";
   Glow({"spr_security_light"}, 1, .5, 2);
   PickUp({.event = "get_kitchenemblem", .zz = zz, .gone = {"spr_superprison_security_amulet"}});
+  Remark({.on = "obj_security_clk_cup"});
   Remark({.on = "obj_security_use_hacksaw_4",
           .text = "bbt_security_use_hacksaw_4",
           .sound = "common/audio/levelext/aud_touch_pistol_electricalcontrolunit",

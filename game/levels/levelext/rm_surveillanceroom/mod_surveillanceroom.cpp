@@ -172,6 +172,7 @@ void Surveillance::Kitchen() {
   const std::string zz = "zz_minikitchen", shut = "spr_minikitchen_close", opens = "anm_minikitchen_open",
                     emblem = "spr_minikitchen_kitchenemblem";
   PickUp({.event = "get_case_4_2", .zz = zz, .gone = {"spr_surveillanceroom_minikitchen_case"}});
+  Remark({.on = "obj_minikitchen_clk_kettle"});
   Remark({.on = "obj_minikitchen_use_kitchenemblem",
           .text = "bbt_minikitchen_use_kitchenemblem",
           .sound = "common/audio/levelext/aud_touch_kithen_cabinet_surveillanceroom",
