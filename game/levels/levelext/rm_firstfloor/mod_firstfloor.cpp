@@ -74,7 +74,8 @@ void FirstFloor::Wall() {
                   .needs = {"get_picture_4_1"},
                   .gateNeeds = {"get_picture_4_1"},
                   .sound = "common/audio/levelext/aud_use_stashpart_4_firstfloor",
-                  .stays = {"spr_wallstash_close_part_" + number}};
+                  .stays = {"spr_wallstash_close_part_" + number},
+                  .afar = [=] { Show({"spr_firstfloor_wallstash_part_" + number}); }};
   };
   PartSet({.zz = zz,
            .parts = {{.event = "use_erasor",
@@ -98,7 +99,8 @@ void FirstFloor::Wall() {
         Free({"obj_wallstash_open", "spr_wallstash_elegantsword"});
       },
       [] {
-        Delete({"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note"});
+        Delete({"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note", "spr_firstfloor_wallstash_part_1",
+                "spr_firstfloor_wallstash_part_2", "spr_firstfloor_wallstash_part_3"});
       });
   PickUp({.event = "get_elegantsword", .zz = zz, .gone = {"spr_firstfloor_wallstash_obj"}});
 }
