@@ -29,9 +29,9 @@ constexpr const char *BASE = "assets/interface/int_strategy_guide/guide",
                      *LEVEL = "jorv_level_internal";
 
 constexpr WidgetId HIDDEN[] = {
-    InterfaceWidget_Inventory, InterfaceWidget_BtnHint,   InterfaceWidget_BtnReset,
-    InterfaceWidget_BtnInfo,   InterfaceWidget_TaskPanel, InterfaceWidget_BtnMenu,
-    InterfaceWidget_BtnSkip,   InterfaceWidget_BtnGuide,  InterfaceWidget_Dialog,
+    InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_BtnReset, InterfaceWidget_BtnInfo,
+    InterfaceWidget_TaskPanel, InterfaceWidget_BtnMenu, InterfaceWidget_BtnSkip,  InterfaceWidget_BtnGuide,
+    InterfaceWidget_BtnMap,    InterfaceWidget_Dialog,
 };
 
 // With more than three pictures there are two columns of them, and less room for the text.
