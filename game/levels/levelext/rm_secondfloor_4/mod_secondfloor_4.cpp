@@ -73,7 +73,11 @@ void SecondFloor::Brothers() {
                Show({brother});
              },
          .goal = {.next = "neutralize_vill"},
-         .after = [] { EnvPlay({ICE}, .5); }});
+         .after =
+             [] {
+               InterfaceSetVisible(true);  // the player may go down again before the brother speaks
+               EnvPlay({ICE}, .5);
+             }});
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
