@@ -57,6 +57,7 @@ void SecondFloor::PreOpen() {
 void SecondFloor::Close() {
   StoryRoom::Close();
   StopAudio(LAUGHTER, .5);
+  InterfaceSetVisible(true);  // for who goes down again before the brother speaks
 }
 
 // ---- the brothers: one stands in the ice, the other wants to make good for it
@@ -75,7 +76,7 @@ void SecondFloor::Brothers() {
          .goal = {.next = "neutralize_vill"},
          .after =
              [] {
-               InterfaceSetVisible(true);  // the player may go down again before the brother speaks
+               InterfaceSetVisible(false);  // nor can an item be opened that the brother would speak behind
                EnvPlay({ICE}, .5);
              }});
   Talk({.event = talk,
