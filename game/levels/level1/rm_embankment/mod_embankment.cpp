@@ -84,8 +84,7 @@ void Embankment::ControlUnit() {
        .needs = {"get_boathook"},
        .gateNeeds = {"get_boathook"},
        .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
-       .show = Together({Do([] { Show({"vid_controlunit_use_mug"}); }), Play("vid_controlunit_use_mug"),
-                         InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
+       .show = Together({Play("vid_controlunit_use_mug"), InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
        .changes =
            [] {
              Delete({"obj_controlunit_cup"});
@@ -169,11 +168,7 @@ void Embankment::Yacht() {
   Use({.event = "use_boathook",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_boathook_embankment",
-       .show = InTurn({Do([] {
-                         Hide({"anm_yacht_yach"});
-                         Show({"anm_yacht_use_hook"});
-                       }),
-                       Play("anm_yacht_use_hook")}),
+       .show = PlayInstead({"anm_yacht_yach"}, "anm_yacht_use_hook"),
        .afar = [] {
          Delete({"spr_embankment_yacht_ladder_1"});
          Show({"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"});

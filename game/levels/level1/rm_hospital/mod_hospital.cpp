@@ -121,11 +121,7 @@ void Hospital::Scooter() {
   Use({.event = "use_pump",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_pump_hospital",
-       .show = InTurn({Do([] {
-                         Hide({"spr_scooterbystoreroom_scooter"});
-                         Show({"anm_scooterbystoreroom_scooter_pump"});
-                       }),
-                       Play("anm_scooterbystoreroom_scooter_pump")}),
+       .show = PlayInstead({"spr_scooterbystoreroom_scooter"}, "anm_scooterbystoreroom_scooter_pump"),
        .changes =
            [] {
              Delete({"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"});

@@ -180,10 +180,7 @@ void ConferenceHall::Dog() {
        .item = "inv_elf_3",
        .place = "obj_cabinet_3_use_elf_3",
        .sound = "common/audio/level3/aud_use_elf_3_conferencehall",
-       .show = InTurn({Do([=] {
-                         Hide({dog, curtain, curtain + "_shadow", bin + "open"});
-                       }),
-                       Play(chase), Do([=] {
+       .show = InTurn({PlayInstead({dog, curtain, curtain + "_shadow", bin + "open"}, chase), Do([=] {
                          Show({curtain + "_fall", bin + "close"});
                        }),
                        FadeOut({chase})}),

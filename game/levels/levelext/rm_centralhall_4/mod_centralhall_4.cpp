@@ -53,11 +53,7 @@ void CentralHall::Watch() {
            .place = "obj_watch_use_arrow",
            .parts = {hand("1"), hand("2")},
            .sound = "common/audio/levelext/aud_touch_arrow_4_centralhall_4",
-           .opens = InTurn({Do([=] {
-                              Hide({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"});
-                              Show({hands});
-                            }),
-                            Play(hands), FadeIn({open})}),
+           .opens = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
            .changes =
                [=] {
                  Delete({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands});
@@ -117,11 +113,7 @@ void CentralHall::Cage() {
        .item = "inv_awl_4",
        .place = lock,
        .sound = "common/audio/levelext/aud_use_awl_4_centralhall_4",
-       .show = InTurn({Do([=] {
-                         Hide({rattling});
-                         Show({picking});
-                       }),
-                       Play(picking), Change({picking}, {open})}),
+       .show = InTurn({PlayInstead({rattling}, picking), Change({picking}, {open})}),
        .changes =
            [=] {
              Delete({rattling, picking, door});

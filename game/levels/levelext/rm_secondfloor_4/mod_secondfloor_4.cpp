@@ -183,11 +183,7 @@ void SecondFloor::Bureau() {
            .place = "obj_bureau_use_bureauamulet",
            .parts = {stone("1", first), stone("2", second)},
            .sound = "common/audio/levelext/aud_touch_bureauamulet_4_secondfloor_4",
-           .opens = InTurn({Do([=] {
-                              Hide({bare, first, second});
-                              Show({opening});
-                            }),
-                            Play(opening)}),
+           .opens = PlayInstead({bare, first, second}, opening),
            .changes =
                [=] {
                  Delete({bare, first, second});
@@ -216,11 +212,7 @@ void SecondFloor::SwingDoors() {
   Use({.event = "use_hallkey",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_hallkey_secondfloor_4",
-       .show = InTurn({Do([=] {
-                         Hide({shut});
-                         Show({key});
-                       }),
-                       Play(key)}),
+       .show = PlayInstead({shut}, key),
        .changes =
            [=] {
              Delete({shut});
@@ -232,11 +224,7 @@ void SecondFloor::SwingDoors() {
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "common/audio/levelext/aud_touch_hallkey_secondfloor_4",
-         .show = InTurn({Do([=] {
-                           Hide({key});
-                           Show({turning});
-                         }),
-                         Play(turning), Change({closed}, {open})}),
+         .show = InTurn({PlayInstead({key}, turning), Change({closed}, {open})}),
          .changes =
              [=] {
                Delete({key, turning, closed});
@@ -258,7 +246,7 @@ void SecondFloor::PaddedDoor() {
   Use({.event = "use_workingsaw_4",
        .zz = "zz_officedoor_4",
        .sound = "common/audio/levelext/aud_use_workingsaw_4_secondfloor_4",
-       .show = InTurn({Do([=] { Show({sawing}); }), Play(sawing)}),
+       .show = Play(sawing),
        .changes =
            [=] {
              Delete({sawing});
