@@ -5,7 +5,6 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/shared/interface/messages.h"
@@ -20,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1, CLOSE_UP_GOES = 0.7;
+constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1;
 
 void Play(const std::string& sound) { common::PlayAudio(common::sfx, "common/audio/" + sound); }
 
@@ -76,11 +75,7 @@ void Toast::Press() {
   if (IsStageTaken()) return;
   StrategyGuideHide();
   if (IsRead()) Send(Event_Tutorial_Click{"empty"});
-  if (!common::IsInSubRoom()) return Send(Event_BonusRoom_Click{row_.room});
-  common::CloseSubRoomAll();
-  Lock(CLOSE_UP_GOES);
-  After(
-      CLOSE_UP_GOES, [this] { Send(Event_BonusRoom_Click{row_.room}); }, Root());
+  Send(Event_BonusRoom_Click{row_.room});
 }
 
 bool IsStageTaken() {

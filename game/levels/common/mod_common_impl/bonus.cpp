@@ -1,6 +1,8 @@
 #include "game/levels/common/mod_common_impl/bonus.h"
 
 #include "engine/module.h"
+#include "game/interface/int_lock/int_lock.h"
+#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/shared/interface/hud_guard.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -22,16 +24,27 @@ constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_Dialog_Hint,   InterfaceWidget_Dialog_Task,  InterfaceWidget_Diary,
 };
 
+constexpr double ROOM_COMES = 0.6;
+
 engine::PerLevel<HudGuard> hud;
+engine::PerLevel<engine::Object> gate;  // to the close-up that the player came from
 
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
   if (!engine::Object(room) || hud->IsHiding()) return;
+  *gate = OpenedGate();
   hud->Hide(HIDDEN);
   GotoRoom(room, false);
 }
 
-void ExitBonusRm() { hud->Restore(); }
+void ExitBonusRm() {
+  hud->Restore();
+  if (!*gate) return;
+  Lock(ROOM_COMES);
+  engine::After(ROOM_COMES, [] {
+    if (gate->TakesInput()) OpenGate(*gate);
+  });
+}
 
 }  // namespace common_impl

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <sstream>
 
+#include "engine/module.h"
 #include "engine/platform.h"
 #include "game/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/interface/int_popup/int_popup.h"
@@ -22,6 +23,8 @@ using engine::Object;
 using engine::Prop;
 
 namespace {
+
+engine::PerLevel<Object> opened;
 
 constexpr double BELOW_CURSOR_DOWN = 45, USUAL_GAP = 20;
 
@@ -80,6 +83,7 @@ void BindGates(Object room) {
 }
 
 void OpenGate(Object gate) {
+  *opened = gate;
   CloseNotes();
   TutorialPass();
   SubRoomView view;
@@ -93,5 +97,7 @@ void OpenGate(Object gate) {
   }
   GotoSubRoom(gate.Data("target"), view);
 }
+
+Object OpenedGate() { return IsInSubRoom() && opened->Data("target") == GetCurrentSubRoom() ? *opened : Object(); }
 
 }  // namespace common_impl

@@ -11,5 +11,7 @@ void BindGates(engine::Object room);
 
 // Opens the gate's close-up as a press on it does: for an item that is dropped on the gate.
 void OpenGate(engine::Object gate);
+// The one behind the close-up that the player looks at; none without any.
+engine::Object OpenedGate();
 
 }  // namespace common_impl
