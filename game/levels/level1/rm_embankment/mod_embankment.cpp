@@ -164,7 +164,7 @@ void Embankment::Stall() {
 // ---- the yacht, whose ladder is rolled up
 
 void Embankment::Yacht() {
-  const std::string zz = "zz_yacht", wind = "common/audio/level1/aud_yacht_embankment_env";
+  const std::string zz = "zz_yacht";
   Use({.event = "use_boathook",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_boathook_embankment",
@@ -175,7 +175,7 @@ void Embankment::Yacht() {
          Free({"gho_embankment_shiphos"});
        }});
   Scene("win_shiphos", "gho_embankment_shiphos");
-  subroom::Define(zz, {.preOpen = [=] { PlayAudio(env, wind, true, .2); }, .close = [=] { StopAudio(wind, .2); }});
+  Hum({.zz = zz, .near = "common/audio/level1/aud_yacht_embankment_env"});
 }
 
 }  // namespace level1

@@ -261,8 +261,8 @@ void Office::SafeLamp() {
 // ---- the machine, which wants the doctor's card
 
 void Office::Machine() {
-  const std::string zz = "zz_device", fan = "common/audio/level1/aud_fan_office_env";
-  subroom::Define(zz, {.preOpen = [=] { PlayAudio(env, fan, true, .2); }, .close = [=] { StopAudio(fan, .2); }});
+  const std::string zz = "zz_device";
+  Hum({.zz = zz, .near = "common/audio/level1/aud_fan_office_env"});
   PickUp({.event = "get_drawerpart_1", .zz = zz, .gone = {"spr_office_device_star"}});
   Use({.event = "use_ostrevane",
        .zz = zz,

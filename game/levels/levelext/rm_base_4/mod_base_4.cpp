@@ -5,9 +5,7 @@
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/rm_base_4/box_lock.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace levelext {
 
@@ -264,14 +262,9 @@ void Base4::WardrobeLock() {
 
 void Base4::Fox() {
   const std::string zz = "zz_hole_4", hungry = "anm_hole_4_fox", growls = "anm_hole_4_fox_clk",
-                    comes = "anm_hole_4_fox_go", eats = "anm_hole_4_fox_eating",
-                    growling = "common/audio/levelext/aud_fox_zz_base_env",
-                    eating = "common/audio/levelext/aud_fox_zz_eating_base_env";
-  const auto hear = [=] { PlayAudio(env, IsEventDone("use_canopening") ? eating : growling, true); };
-  subroom::Define(zz, {.open = hear, .close = [=] {
-                         StopAudio(growling, .5);
-                         StopAudio(eating, .5);
-                       }});
+                    comes = "anm_hole_4_fox_go", eats = "anm_hole_4_fox_eating";
+  Hum({.zz = zz, .near = "common/audio/levelext/aud_fox_zz_base_env", .until = "use_canopening"});
+  Hum({.zz = zz, .near = "common/audio/levelext/aud_fox_zz_eating_base_env", .since = {"use_canopening"}});
   Remark({.on = "obj_hole_4_use_canopening",
           .text = "bbt_hole_4_use_canopening",
           .sound = "common/audio/levelext/aud_touch_fox_base",
@@ -279,11 +272,7 @@ void Base4::Fox() {
   Use({.event = "use_canopening",
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_canopening_base_4",
-       .show = InTurn({Do([=] {
-                         StopAudio(growling, .5);
-                         Hide({hungry});
-                       }),
-                       Play(comes), Do([=] { Show({eats}); }), FadeOut({comes}, .6)}),
+       .show = InTurn({PlayInstead({hungry}, comes), Do([=] { Show({eats}); }), FadeOut({comes}, .6)}),
        .changes =
            [=] {
              Delete({hungry, growls, comes});
@@ -294,8 +283,7 @@ void Base4::Fox() {
            [] {
              Delete({"anm_base_4_fox"});
              Show({"anm_base_4_fox_1"});
-           },
-       .after = hear});
+           }});
   PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});
 }
 
