@@ -259,7 +259,23 @@ struct Painter::Stroke {
     covers ? void(std::copy_n(above, area.w, below)) : BlendRow(below, above, area.w, mix);
   }
 
+  // Nothing painted there before will be seen.
+  bool Hides(const SDL_Rect& part) const {
+    SDL_Rect common;
+    if (!covers || !SDL_IntersectRect(&area, &part, &common) || !SDL_RectEquals(&common, &part)) return false;
+    if (plain) return true;
+    const double right = part.x + part.w - 1, bottom = part.y + part.h - 1;
+    return HasAllOf({part.x * 1., part.y * 1.}) && HasAllOf({right, part.y * 1.}) && HasAllOf({part.x * 1., bottom}) &&
+           HasAllOf({right, bottom});
+  }
+
  private:
+  // At its edge a shaped picture is half clear.
+  bool HasAllOf(Vec pixel) const {
+    constexpr double ROUNDING = .1;
+    const Vec at = back * (pixel + Vec{.5, .5}) - Vec{.5, .5};
+    return at.x > ROUNDING && at.y > ROUNDING && at.x < picture->w - 1 - ROUNDING && at.y < picture->h - 1 - ROUNDING;
+  }
   void FillRow(SDL_Surface& target, int row) const {
     const Uint32 white[]{~0u, ~0u, ~0u, ~0u};
     for (int x = 0; x < area.w; x += 4) BlendRow(Row(target, row) + area.x + x, white, std::min(4, area.w - x), mix);
@@ -323,10 +339,14 @@ void Painter::Fill(const SDL_Rect& area, const Tint& color) {
 void Painter::Finish() {
   constexpr int ROWS = 32;
   static Crew crew;
-  crew.Paint((target_.h + ROWS - 1) / ROWS, [this](int part) {
-    for (const Stroke& stroke : strokes_) {
-      const int from = std::max(part * ROWS, stroke.area.y),
-                to = std::min(part * ROWS + ROWS, stroke.area.y + stroke.area.h);
+  crew.Paint((target_.h + ROWS - 1) / ROWS, [this](int number) {
+    const int top = number * ROWS, bottom = std::min(top + ROWS, target_.h);
+    const SDL_Rect part{0, top, target_.w, bottom - top};
+    size_t first = strokes_.size();
+    while (first > 0 && !strokes_[first - 1].Hides(part)) --first;
+    for (size_t i = first > 0 ? first - 1 : 0; i < strokes_.size(); ++i) {
+      const Stroke& stroke = strokes_[i];
+      const int from = std::max(top, stroke.area.y), to = std::min(bottom, stroke.area.y + stroke.area.h);
       for (int row = from; row < to; ++row) stroke.PaintRow(target_, row);
     }
   });

@@ -78,3 +78,29 @@ TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
     }
   }
 }
+
+TEST(PaintTest, OnlyWhatIsWhollyCoveredIsLeftOut) {
+  const Surface below = Sheet(160, 120, WHITE), cover = Sheet(100, 100, 0xff204060);
+  SDL_SetSurfaceBlendMode(cover.get(), SDL_BLENDMODE_NONE);
+  const SDL_Rect screen{0, 0, 160, 120};
+  const struct {
+    Matrix shape;
+    Tint tint;
+    Uint32 corner;
+  } cases[] = {
+      {{2, 0, 0, 2, -10, -10}, {}, 0xff204060},
+      {{2, 0, 0, 2, 20, -10}, {}, WHITE},
+      {{1.4, 1.4, -1.4, 1.4, 80, -10}, {}, WHITE},
+      {{2, 0, 0, 2, -10, -10}, {.alpha = 0}, WHITE},
+      {{2, 0, 0, 2, -10, -10}, {.additive = true}, WHITE},
+  };
+  for (const auto& test : cases) {
+    const Surface target = Sheet(160, 120, BLACK);
+    Painter painter(*target);
+    painter.Add(*below, screen, {});
+    painter.Add(*cover, screen, test.shape, test.tint);
+    painter.Finish();
+    EXPECT_EQ(At(target, 0, 0), test.corner);
+    EXPECT_EQ(At(target, 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
+  }
+}
