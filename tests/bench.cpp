@@ -1,12 +1,13 @@
 // Speed, printed by build/bench: first how each chapter does without a graphics card, then the engine's parts.
+// "build/bench level2" lists every room, close-up and story scene of a chapter.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -117,10 +118,16 @@ BENCHMARK(TellStep)->Unit(benchmark::kMicrosecond);
 
 // ---- each chapter, as a player without a graphics card walks through it
 
-double Milliseconds(const std::function<void()>& code) {
-  const auto start = std::chrono::steady_clock::now();
+// Processor time, as the machine may have other work: of all cores, or only of the one that the player waits for.
+double Milliseconds(const std::function<void()>& code, clockid_t whose = CLOCK_PROCESS_CPUTIME_ID) {
+  const auto now = [whose] {
+    timespec time{};
+    clock_gettime(whose, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+  };
+  const double start = now();
   code();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+  return now() - start;
 }
 
 int MegabytesUsed() {
@@ -131,68 +138,110 @@ int MegabytesUsed() {
   return 0;
 }
 
-double Open(const std::string& level) {
-  return Milliseconds([&] {
-    common::LevelSwitch(level);
-    Tick(1. / 60);
-  });
+// The longest tick, while a place opens.
+double Wait(int ticks) {
+  double longest = 0;
+  for (; ticks > 0; --ticks) {
+    longest = std::max(longest, Milliseconds([] { Tick(1. / 60); }, CLOCK_THREAD_CPUTIME_ID));
+  }
+  return longest;
 }
 
-// Of all rooms the one that takes longest for a frame, and the longest single frame.
-struct Slowest {
-  std::string room = "-";
-  double frame = 0, once = 0;
+double Open(const std::string& level) {
+  return Milliseconds([&] { common::LevelSwitch(level); }, CLOCK_THREAD_CPUTIME_ID) + Wait(1);
+}
+
+struct Place {
+  std::string name = "-";
+  double frame = 0, opening = 0;  // a usual frame, and the longest tick on the way there
 };
 
-void VisitRooms(Slowest& slowest) {
-  const auto screen = Screenshot();
+// Frames for so many seconds, of which only some are drawn when it is long.
+double UsualFrame(double seconds) {
+  const auto screen = Screenshot();  // waits for the pictures
+  const int step = std::max(1, static_cast<int>(seconds));
+  std::vector<double> frames;
+  for (double time = 0; time < seconds; time += step / 60.) {
+    for (int tick = 1; tick < step; ++tick) Tick(1. / 60);
+    frames.push_back(Milliseconds([&] {
+      Tick(1. / 60);
+      DrawScene({.pixels = screen.get()}, window::FieldToPixels(screen->w, screen->h), false);
+    }));
+  }
+  std::ranges::sort(frames);
+  return frames[frames.size() / 2];
+}
+
+// The close-ups and story scenes of a room.
+void VisitDocuments(const std::filesystem::path& folder, std::vector<Place>& places) {
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    const std::string name = file.path().stem();
+    if (!Object(name)) continue;
+    Place place{.name = name};
+    if (name.starts_with("zz_")) {
+      common::GotoSubRoom(name);
+      place.opening = Wait(90);
+      place.frame = UsualFrame(1);
+      common::CloseSubRoomAll();
+      Wait(60);
+    } else if (name.starts_with("vid_") && Object(name).Length() > 0) {
+      Object(name).SetOn(true).SetAlpha(1).SetZ(1000).Attach(Stage());
+      Object(name).Play();
+      place.opening = Wait(1);
+      place.frame = UsualFrame(Object(name).Length() - .1);
+      Object(name).Stop().Detach();
+    } else {
+      continue;
+    }
+    places.push_back(place);
+  }
+}
+
+void VisitRooms(std::vector<Place>& places, bool whole) {
+  const std::string folder = "build/assets/levels/" + common::game().level + "/";
   const std::vector<std::string> rooms = common::game().room_names;
   for (const std::string& room : rooms) {
     if (!Object(room)) continue;  // it isn't made yet, or the room before has ended the chapter
     common::GotoRoom(room);
-    for (int tick = 0; tick < 120; ++tick) Tick(1. / 60);
-    Screenshot();  // waits for the pictures
-    std::vector<double> frames;
-    for (int frame = 0; frame < 240; ++frame) {
-      frames.push_back(Milliseconds([&] {
-        Tick(1. / 60);
-        DrawScene({.pixels = screen.get()}, window::FieldToPixels(screen->w, screen->h), false);
-      }));
-    }
-    std::ranges::sort(frames);
-    const double usual = frames[frames.size() / 2];
-    if (usual > slowest.frame) slowest = {room, usual, slowest.once};
-    slowest.once = std::max(slowest.once, frames.back());
+    const double opening = Wait(120);
+    places.push_back({room, UsualFrame(1), opening});
+    if (whole) VisitDocuments(folder + room, places);
   }
 }
 
-void Walk(const std::string& level) {
+void Walk(const std::string& level, bool whole) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   std::filesystem::remove_all("build/bench-data");
   Start({.assets = "build/assets", .data = "build/bench-data", .window = false});
   profiles::Add("BENCH");
   common::Start();
-  for (int tick = 0; tick < 300; ++tick) Tick(1. / 60);
+  Wait(300);
   Screenshot();  // every player has seen the intro, with its text
   double opening = Open(level);
-  Slowest slowest;
-  VisitRooms(slowest);
+  std::vector<Place> places;
+  VisitRooms(places, whole);
+  const int memory = MegabytesUsed();
   for (const common::ProgressEvent& step : common::game().progress_names_room) common::SetEventDone(step.name);
   opening = std::max(opening, Open(level));  // all that was done is put in place
-  VisitRooms(slowest);
-  std::printf("%-10s %8.0f ms   %-22s %6.1f ms %8.1f ms %8d MB\n", level.c_str(), opening, slowest.room.c_str(),
-              slowest.frame, slowest.once, MegabytesUsed());
+  VisitRooms(places, whole);
+  const Place slowest = std::ranges::max(places, {}, &Place::frame);
+  std::printf("%-10s %8.0f ms   %-24s %6.1f ms %8.1f ms %5d, %d MB\n", level.c_str(), opening, slowest.name.c_str(),
+              slowest.frame, std::ranges::max(places, {}, &Place::opening).opening, memory, MegabytesUsed());
+  for (const Place& place : places) {
+    if (whole) std::printf("%26s%-24s %6.1f ms %8.1f ms\n", "", place.name.c_str(), place.frame, place.opening);
+  }
   Stop();
 }
 
-void WalkAll() {
-  std::printf("%-10s %11s   %-22s %9s %11s %11s\n", "chapter", "opens in", "slowest room", "a frame", "at worst",
+void WalkAll(const std::string& only) {
+  std::printf("%-10s %11s   %-24s %9s %11s %13s\n", "chapter", "opens in", "slowest place", "a frame", "opening",
               "memory");
-  for (const char* level : {"level1", "level2", "level3", "levelext"}) {
+  for (const std::string level : {"level1", "level2", "level3", "levelext"}) {
+    if (!only.empty() && only != level) continue;
     std::fflush(stdout);
     const pid_t walker = fork();  // so that each has its memory to itself
     if (walker == 0) {
-      Walk(level);
+      Walk(level, !only.empty());
       std::exit(0);
     }
     waitpid(walker, nullptr, 0);
@@ -202,7 +251,9 @@ void WalkAll() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  WalkAll();
+  const std::string chapter = argc > 1 && argv[1][0] != '-' ? argv[1] : "";
+  WalkAll(chapter);
+  if (!chapter.empty()) return 0;
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();
 }
