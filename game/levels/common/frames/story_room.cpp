@@ -554,12 +554,13 @@ void StoryRoom::Talk(const TalkRow& row) {
 void StoryRoom::StartTalk(const TalkRow& row) {
   Dialogue talk = row.talk;
   talk.end = [=, this] { EndScene(row.event, row.goal, row.after); };
+  HideDeployInv();
   DialogCharacterStart(talk);
 }
 
 void StoryRoom::PlayVideo(const VideoRow& row) {
   StopAllMus();
-  if (!GetCurrentInv().empty()) HideDeployInv();
+  HideDeployInv();
   InterfaceSetVisible(false);
   const std::string video = Or(row.video, row.event);
   const Object scene = Or(row.inRoom, video);
