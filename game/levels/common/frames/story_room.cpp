@@ -432,7 +432,9 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz, const 
   const std::string picture = Or(named, Object(own) ? own : place + "_collect_2");
   Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
-    PlayEffectHO(picture, [=, this] {
+    // Whatever began meanwhile would stand still in the closed close-up, and never end.
+    const Step flies = [=](engine::Callback end) { PlayEffectHO(picture, std::move(end)); };
+    Run(flies, [=, this] {
       GetCollectDone(event);
       CallEventHandler(event);
       CloseFinished(zz);
