@@ -1,7 +1,6 @@
 // The quay: a red boat without a crew. Its engine lacks a cogwheel, its wheelhouse is shut, and a gull has what the
 // player needs.
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 

@@ -1,6 +1,5 @@
 // The shore of the island: a shed, a fence, a river with a key in it, stairs nailed shut, and a boat full of crows.
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/port.h"
 
 namespace level2 {

@@ -3,7 +3,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level3 {

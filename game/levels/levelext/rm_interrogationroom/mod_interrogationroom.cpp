@@ -2,9 +2,7 @@
 // with the man who did. Behind the mirror and behind the steel door it goes on; the cabinet hides a puzzle and a safe.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace levelext {
 
