@@ -161,6 +161,44 @@ Bytes Sample(const SDL_Surface& picture, Place at, Place step) {
               Across(Down(c, third.y), Down(d, fourth.y), third.x, fourth.x));
 }
 
+// In a picture that isn't turned, all places of a target's row lie between the same two rows. Those are mixed once.
+class MixedRow {
+ public:
+  // The places from `x` to `last`, all of them inside.
+  MixedRow(const SDL_Surface& picture, int y, int x, int last) : pixels_(Room(picture.w)) {
+    const Uint32 *above = Row(picture, y >> 16), *below = Row(picture, (y >> 16) + 1);
+    const auto share = static_cast<uint16_t>(y >> 8 & 255);
+    const auto mix = [&](Lanes from, Lanes to) { return ((from << 8) + (to - from) * share + 128) >> 8; };
+    for (int column = x >> 16; column <= (last >> 16) + 1; column += 4) {
+      const int four = std::min(column, picture.w - 4);
+      const Bytes a = Load(above + four), b = Load(below + four);
+      const Lanes mixed[]{mix(First(a), First(b)), mix(Second(a), Second(b))};
+      std::memcpy(pixels_ + four, mixed, sizeof mixed);
+    }
+  }
+  Bytes Sample(int x, int step) const {
+    const int second = x + step, third = second + step, fourth = third + step;
+    const Lanes a = Find(x), b = Find(second), c = Find(third), d = Find(fourth);
+    const auto all = Longs(a | b | c | d);
+    if ((all[0] | all[1]) == 0) return Bytes{};
+    return Pack(Across(a, b, x, second), Across(c, d, third, fourth));
+  }
+
+ private:
+  static Uint64* Room(int width) {
+    static thread_local std::vector<Uint64> room;
+    if (room.size() < static_cast<size_t>(width)) room.resize(static_cast<size_t>(width));
+    return room.data();
+  }
+  Lanes Find(int x) const {
+    Lanes both;
+    std::memcpy(&both, pixels_ + (x >> 16), sizeof both);
+    return both;
+  }
+
+  Uint64* pixels_;  // with 16 bits for each colour
+};
+
 // Columns of the target, from the first to the one behind the last.
 struct Span {
   int from, to;
@@ -290,12 +328,23 @@ struct Painter::Stroke {
     line.resize(static_cast<size_t>(area.w) + 3);
     const Place step{fixed(back.a), fixed(back.b)};
     Place at{fixed(start.x + back.a * seen.from), fixed(start.y + back.b * seen.from)};
-    for (int x = seen.from; x < seen.to; x += 4) {
-      const Place last{at.x + 3 * step.x, at.y + 3 * step.y};
-      const bool inside = IsInside(*picture, at) && IsInside(*picture, last);
-      Store(&line[static_cast<size_t>(x - seen.from)],
-            inside ? Sample<FindInside>(*picture, at, step) : Sample<FindAtEdge>(*picture, at, step));
-      at = last + step;
+    int x = seen.from;
+    const auto next = [&](Bytes pixels) {
+      Store(&line[static_cast<size_t>(x - seen.from)], pixels);
+      x += 4;
+      at = at + step + step + step + step;
+    };
+    const auto fourInside = [&] {
+      return IsInside(*picture, at) && IsInside(*picture, {at.x + 3 * step.x, at.y + 3 * step.y});
+    };
+    while (x < seen.to && !fourInside()) next(Sample<FindAtEdge>(*picture, at, step));
+    if (x < seen.to && step.y == 0 && step.x > 0 && step.x < 2 * ONE && picture->w >= 4) {
+      const int end = std::min(at.x + (seen.to - x + 2) * step.x, (picture->w - 1) * ONE - 1);
+      const MixedRow mixed(*picture, at.y, at.x, end);
+      while (x < seen.to && at.x + 3 * step.x <= end) next(mixed.Sample(at.x, step.x));
+    }
+    while (x < seen.to) {
+      next(fourInside() ? Sample<FindInside>(*picture, at, step) : Sample<FindAtEdge>(*picture, at, step));
     }
     BlendRow(Row(target, row) + seen.from, line.data(), seen.to - seen.from, mix);
   }

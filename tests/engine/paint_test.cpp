@@ -104,3 +104,29 @@ TEST(PaintTest, OnlyWhatIsWhollyCoveredIsLeftOut) {
     EXPECT_EQ(At(target, 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
   }
 }
+
+TEST(PaintTest, ScaledPicturesChangeSmoothlyFromPixelToPixel) {
+  const Surface picture = Sheet(31, 23, BLACK);
+  for (int y = 0; y < 23; ++y) {
+    for (int x = 0; x < 31; ++x) {
+      static_cast<Uint32*>(picture->pixels)[y * picture->pitch / 4 + x] = BLACK | Uint32(x * 8) << 16 | Uint32(y * 10);
+    }
+  }
+  for (const double size : {.4, .7, 1.1, 2.5, 6.}) {
+    for (const double slant : {0., .01}) {
+      const Matrix shape{size, slant, 0, size, 3.3, 1.7};
+      const Surface target = Sheet(200, 150, BLACK);
+      Painter painter(*target);
+      painter.Add(*picture, {0, 0, 200, 150}, shape);
+      painter.Finish();
+      for (int y = 0; y < 150; ++y) {
+        for (int x = 0; x < 200; ++x) {
+          const Vec from = shape.Inverse() * Vec{x + .5, y + .5} - Vec{.5, .5};
+          if (from.x < .1 || from.y < .1 || from.x > 29.9 || from.y > 21.9) continue;
+          ASSERT_NEAR(At(target, x, y) >> 16 & 255, from.x * 8, 1.1) << size << ": " << x << " " << y;
+          ASSERT_NEAR(At(target, x, y) & 255, from.y * 10, 1.1) << size << ": " << x << " " << y;
+        }
+      }
+    }
+  }
+}
