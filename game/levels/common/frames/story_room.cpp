@@ -298,20 +298,22 @@ void StoryRoom::Use(const UseRow& row) {
     Hush(row.event);
     Run(show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
   };
+  Names all = row.needs;
+  all.insert(all.end(), row.inside.begin(), row.inside.end());
   OnItemDrop(item, [=, this] {
     if (IsEventDone(row.event)) return false;
     const In in = row.zz.empty() ? In::Room : In::SubRoom;
     const bool onPlace = ApplyObj(item, place, in) && !IsNoteOpen();
-    if (onPlace && AllDone(row.needs)) {
+    if (onPlace && AllDone(all)) {
       use();
       return true;
     }
     const std::string gate = GateUnder(item, row.zz);
-    if (!gate.empty() && AllDone(row.gateNeeds)) {
+    if (!gate.empty() && AllDone(row.needs)) {
       OpenGate(gate);
       return true;
     }
-    if (onPlace || !gate.empty()) RefuseItem([=] { AnswerEarly(where, onPlace ? row.needs : row.gateNeeds); });
+    if (onPlace || !gate.empty()) RefuseItem([=] { AnswerEarly(where, onPlace ? all : row.needs); });
     return false;
   });
 }

@@ -66,7 +66,8 @@ class StoryRoom : public room::Room {
     std::string event;
     std::string zz = {};
     std::string item = {}, place = {};  // several steps may have one place: it goes with the last
-    Names needs = {}, gateNeeds = {};  // steps before it can be used, and before it can open the close-up from the room
+    Names needs = {};                   // steps before it can be used, or open the close-up from the room
+    Names inside = {};                  // further ones, which don't keep it from opening the close-up
     std::string sound = {};
     Step show = {};
     Names stays = {};  // what is seen to come in, and is there from then on

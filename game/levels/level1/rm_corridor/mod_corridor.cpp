@@ -62,7 +62,6 @@ void Corridor::OperatingRoom() {
   Use({.event = "use_vialofacid",
        .zz = zz,
        .needs = {"get_design"},
-       .gateNeeds = {"get_design"},
        .sound = "common/audio/level1/aud_use_vialofacid_corridor",
        .show = Play("anm_operationroomentrance_open"),
        .changes = [] {

@@ -82,7 +82,6 @@ void Embankment::ControlUnit() {
   Use({.event = "use_mugofhotwater",
        .zz = zz,
        .needs = {"get_boathook"},
-       .gateNeeds = {"get_boathook"},
        .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
        .show = Together({Play("vid_controlunit_use_mug"), InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
        .changes =

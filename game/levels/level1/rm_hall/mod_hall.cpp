@@ -163,7 +163,7 @@ void Hall::StandDoor() {
            }});
   Use({.event = "use_design",
        .zz = zz,
-       .needs = {"use_cabinetpart_1", "use_cabinetpart_2"},
+       .inside = {"use_cabinetpart_1", "use_cabinetpart_2"},
        .sound = "common/audio/level1/aud_use_design_hall",
        .stays = {"anm_receptionstand_open_1"},
        .changes = [] { Delete({"spr_receptionstand_stand_door"}); }});

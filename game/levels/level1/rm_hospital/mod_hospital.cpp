@@ -71,7 +71,6 @@ void Hospital::Entrance() {
   Use({.event = "use_dooramulet",
        .zz = zz,
        .needs = {"get_lockpick"},
-       .gateNeeds = {"get_lockpick"},
        .sound = "common/audio/level1/aud_use_dooramulet_hospital",
        .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3), Change({"spr_door_box"}, {"spr_door_box_open"})}),
        .stays = {"spr_door_amulet"},
@@ -157,7 +156,6 @@ void Hospital::Shed() {
   Use({.event = "use_workingburner",
        .zz = zz,
        .needs = {"clk_scooter"},
-       .gateNeeds = {"clk_scooter"},
        .sound = "common/audio/level1/aud_use_workingburner_hospital",
        .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
                        Change({"spr_scooterbystoreroom_close"}, {"spr_scooterbystoreroom_open"})}),
@@ -182,7 +180,6 @@ void Hospital::Shed() {
   for (const std::string n : {"1", "2", "3"}) {
     symbols.push_back({.event = "use_toolsymbol_" + n,
                        .needs = {"use_workingburner"},
-                       .gateNeeds = {"use_workingburner"},
                        .sound = "common/audio/level1/aud_use_toolsymbol_hospital",
                        .stays = {"spr_scooterbystoreroom_toolsymbol_" + n}});
   }

@@ -123,7 +123,6 @@ void Lane::StationEntrance() {
   Use({.event = "use_wirepiece",
        .zz = zz,
        .needs = {"get_magnet"},
-       .gateNeeds = {"get_magnet"},
        .sound = "common/audio/level1/aud_use_wirepiece_lane",
        .show = PlayInstead({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
        .changes = [] {
@@ -158,7 +157,7 @@ void Lane::PoliceVan() {
   Use({.event = "use_lockpart_1",
        .zz = zz,
        .place = "obj_policevan_use_lockpart",
-       .needs = {"get_lockpart_1", "get_lockpart_2", "get_lockpart_3"},
+       .inside = {"get_lockpart_1", "get_lockpart_2", "get_lockpart_3"},
        .sound = "common/audio/level1/aud_use_lockpart_lane",
        .stays = {"spr_policevan_amulet_1", "spr_policevan_amulet_2", "spr_policevan_amulet_3"},
        .closes = true});
@@ -182,7 +181,7 @@ void Lane::BrokenCar() {
   Remark({.on = "obj_brokencar_use_magnet", .text = "bbt_brokencar_use_magnet", .show = Play(door)});
   Use({.event = "use_magnet",
        .zz = zz,
-       .gateNeeds = {"use_pepperspray"},
+       .needs = {"use_pepperspray"},
        .sound = "common/audio/level1/aud_use_magnet_lane",
        .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"), Do([=] {
                          Hide({"anm_brokencar_use_magnet"});
@@ -200,8 +199,8 @@ void Lane::BrokenCar() {
   Remark({.on = "obj_brokencar_use_crowbar", .text = "bbt_brokencar_use_crowbar", .show = Play(door)});
   Use({.event = "use_crowbar",
        .zz = zz,
-       .needs = {"use_magnet"},
-       .gateNeeds = {"use_pepperspray"},
+       .needs = {"use_pepperspray"},
+       .inside = {"use_magnet"},
        .sound = "common/audio/level1/aud_use_crowbar_lane",
        .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
        .changes =
@@ -220,7 +219,6 @@ void Lane::BrokenCar() {
   Use({.event = "use_ammonium",
        .zz = zz,
        .needs = {"use_crowbar"},
-       .gateNeeds = {"use_crowbar"},
        .sound = "common/audio/level1/aud_use_ammonium_lane",
        .show = InTurn({Do([] {
                          StopAudio(AGENT_SOUND, .2);

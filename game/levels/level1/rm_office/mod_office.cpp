@@ -102,7 +102,6 @@ void Office::Laboratory() {
   Use({.event = "use_distilledwater",
        .zz = zz,
        .needs = {"use_salt"},
-       .gateNeeds = {"use_salt"},
        .sound = "common/audio/level1/aud_use_distilledwater_office",
        .show = Play("anm_minilab_use_water"),
        .changes = [] {
@@ -112,7 +111,7 @@ void Office::Laboratory() {
        }});
   Use({.event = "use_electrolyte",
        .zz = zz,
-       .needs = {"use_salt", "use_distilledwater"},
+       .inside = {"use_salt", "use_distilledwater"},
        .sound = "common/audio/level1/aud_use_electrolyte_office",
        .show = PlayInstead({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
        .changes =
@@ -244,7 +243,7 @@ void Office::SafeLamp() {
          }});
   Use({.event = "use_ultravioletlamp",
        .zz = zz,
-       .needs = {"clk_ultravioletlamp"},
+       .inside = {"clk_ultravioletlamp"},
        .sound = "common/audio/level1/aud_use_ultravioletlamp_office",
        .show = Play("anm_safe_bulb"),
        .changes =
@@ -267,7 +266,6 @@ void Office::Machine() {
   Use({.event = "use_ostrevane",
        .zz = zz,
        .needs = {"get_drawerpart_1"},
-       .gateNeeds = {"get_drawerpart_1"},
        .sound = "common/audio/level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
        .changes =

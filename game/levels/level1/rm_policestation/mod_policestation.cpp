@@ -196,7 +196,6 @@ void PoliceStation::Window() {
   Use({.event = "use_scarf",
        .zz = zz,
        .needs = {"use_batteringram"},
-       .gateNeeds = {"use_batteringram"},
        .sound = "common/audio/level1/aud_use_scarf_policestation",
        .show = PlayInstead({"spr_window_fragment_3"}, "anm_window_use_scarf"),
        .changes =
@@ -230,7 +229,7 @@ void PoliceStation::WaterDispenser() {
            }});
   Use({.event = "use_tap",
        .zz = zz,
-       .needs = {"use_bucketwithwater"},
+       .inside = {"use_bucketwithwater"},
        .sound = "common/audio/level1/aud_use_tap_policestation",
        .stays = {"spr_waterdispenser_tap"},
        .changes = [] { Free({"obj_waterdispenser_use_mug"}); },
@@ -238,7 +237,6 @@ void PoliceStation::WaterDispenser() {
   Use({.event = "use_mug",
        .zz = zz,
        .needs = {"use_tap"},
-       .gateNeeds = {"use_tap"},
        .sound = "common/audio/level1/aud_use_mug_policestation",
        .stays = {"spr_waterdispenser_mugofhotwater"},
        .changes = [] { Free({"obj_waterdispenser_clk_tap"}); }});

@@ -211,7 +211,6 @@ void Square::Store() {
   Use({.event = "use_storekey",
        .zz = zz,
        .needs = {"get_manbagpart_1"},
-       .gateNeeds = {"get_manbagpart_1"},
        .sound = "common/audio/level1/aud_use_storekey_square",
        .stays = {"spr_store_key_1", "spr_store_key_shadow"},
        .changes = [] { Free({"obj_store_clk_storekey"}); },
@@ -263,7 +262,7 @@ void Square::SnowPile() {
   Remark({.on = "obj_snowpile_use_opengasolinecan", .text = "bbt_snowpile_use_opengasolinecan"});
   Use({.event = "use_opengasolinecan",
        .zz = zz,
-       .needs = {"clk_snowpile_cup"},
+       .inside = {"clk_snowpile_cup"},
        .sound = "common/audio/level1/aud_use_opengasolinecan_square",
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
@@ -348,7 +347,6 @@ void Square::Bus() {
   Use({.event = "use_coin",
        .zz = zz,
        .needs = {"use_elf_1_1"},
-       .gateNeeds = {"use_elf_1_1"},
        .sound = "common/audio/level1/aud_use_coin_square",
        .show =
            InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
@@ -368,7 +366,6 @@ void Square::Bus() {
   Use({.event = "use_handle",
        .zz = zz,
        .needs = {"use_elf_1_1"},
-       .gateNeeds = {"use_elf_1_1"},
        .sound = "common/audio/level1/aud_use_handle_square",
        .stays = {"spr_bus_handle"},
        .changes = [] { Free({"obj_bus_clk_handlebus"}); }});

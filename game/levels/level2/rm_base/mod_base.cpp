@@ -81,7 +81,6 @@ void Base::Window() {
   Use({.event = "use_forcecup",
        .zz = zz,
        .needs = {"use_staircase"},
-       .gateNeeds = {"use_staircase"},
        .sound = "common/audio/level2/aud_use_forcecup_base",
        .show = PlayInstead({rattle}, opening),
        .afar = [] { Show({"spr_base_window_2_plunger"}); },
@@ -107,7 +106,7 @@ void Base::IcePool() {
   PickUp({.event = "get_spade", .zz = zz, .gone = {"spr_base_icecover_shovel"}});
   Use({.event = "use_workingfanheater",
        .zz = zz,
-       .needs = {"get_spade"},
+       .inside = {"get_spade"},
        .sound = "common/audio/level2/aud_use_workingfanheater_base",
        .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
        .changes =

@@ -92,7 +92,6 @@ void Lab::KeyBox() {
   Use({.event = "use_keykeeperemblem",
        .zz = zz,
        .needs = {"get_toolemblem"},
-       .gateNeeds = {"get_toolemblem"},
        .sound = "common/audio/level2/aud_use_keykeeperemblem_lab",
        .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Change({lid}, {open})}),
        .changes =
@@ -140,7 +139,6 @@ void Lab::AirShaft() {
        .zz = zz,
        .item = "inv_elf_2",
        .needs = {"clk_lever_2"},
-       .gateNeeds = {"clk_lever_2"},
        .sound = "common/audio/level2/aud_use_elf_2_lab",
        .changes =
            [=] {

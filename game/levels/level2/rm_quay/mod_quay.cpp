@@ -93,8 +93,8 @@ void Quay::Engine() {
        .zz = zz,
        .item = "inv_gear_2",
        .place = "obj_engine_use_gear",
-       .needs = {"clk_engine", "win_boxhos", "get_gear_2_2", "get_gear_2_3"},
-       .gateNeeds = {"win_boxhos", "get_gear_2_2", "get_gear_2_3"},
+       .needs = {"win_boxhos", "get_gear_2_2", "get_gear_2_3"},
+       .inside = {"clk_engine"},
        .sound = "common/audio/level2/aud_use_gear_quay",
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
        .afar = [] {
@@ -133,7 +133,7 @@ void Quay::Wheelhouse() {
           .show = Play("anm_cabin_2_clk")});
   Use({.event = "use_ignitionkey",
        .zz = zz,
-       .needs = {"clk_cabin_2"},
+       .inside = {"clk_cabin_2"},
        .sound = "common/audio/level2/aud_use_ignitionkey_quay",
        .stays = {key},
        .changes = [] { Free({"obj_cabin_2_clk_ignitionkey"}); }});
@@ -164,7 +164,7 @@ void Quay::Casket() {
           .show = Nudge(closed, -2)});
   Use({.event = "use_suitcasebutton",
        .zz = zz,
-       .needs = {"clk_cabin_2"},
+       .inside = {"clk_cabin_2"},
        .sound = "common/audio/level2/aud_use_suitcasebutton_quay",
        .show = InTurn({FadeIn({button}), Wait(.3), PlayInstead({closed, button}, opening)}),
        .changes = [=] {
@@ -195,7 +195,6 @@ void Quay::Sack() {
   Use({.event = "use_scoop_2",
        .zz = zz,
        .needs = {"use_scalpel_2"},
-       .gateNeeds = {"use_scalpel_2"},
        .sound = "common/audio/level2/aud_use_scoop_2_quay",
        .show = Play(grain),
        .changes =

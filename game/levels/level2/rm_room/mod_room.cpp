@@ -81,7 +81,6 @@ void Room::Desk() {
   Use({.event = "use_template",
        .zz = zz,
        .needs = {"get_birdhouseemblem_2_1"},
-       .gateNeeds = {"get_birdhouseemblem_2_1"},
        .sound = "common/audio/level2/aud_use_template_room",
        .stays = {"spr_desk_stencil"},
        .afar = [] {
@@ -153,7 +152,7 @@ void Room::AlarmBox() {
        .keepsItem = true});
   Use({.event = "use_design_2",
        .zz = zz,
-       .needs = {"use_trihedron"},
+       .inside = {"use_trihedron"},
        .sound = "common/audio/level2/aud_use_design_room",
        .stays = {"spr_laserdoor_note"},
        .afar = [] { Show({"spr_room_laserdoor_note"}); }});
@@ -185,7 +184,7 @@ void Room::Hatch() {
           .show = Nudge(cap, -1)});
   Use({.event = "use_prisonsymbol",
        .zz = zz,
-       .needs = {"get_tongs_2"},
+       .inside = {"get_tongs_2"},
        .sound = "common/audio/level2/aud_use_prisonsymbol_room",
        .show = InTurn({FadeIn({"spr_hatch_amulet"}), Change({cap}, {open})}),
        .changes =

@@ -73,7 +73,6 @@ void Shore::Shed() {
   Use({.event = "use_torch",
        .zz = zz,
        .needs = {"clk_shedkey"},
-       .gateNeeds = {"clk_shedkey"},
        .sound = "common/audio/level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
        .afar = [] {
@@ -91,7 +90,6 @@ void Shore::Fence() {
   Use({.event = "use_hacksaw",
        .zz = zz,
        .needs = {"get_fishingamulet"},
-       .gateNeeds = {"get_fishingamulet"},
        .sound = "common/audio/level2/aud_use_hacksaw_shore",
        .show = Play("anm_fence_saw"),
        .changes =
@@ -214,7 +212,6 @@ void Shore::Chests() {
   const auto snowflake = [](const std::string& number) {
     return UseRow{.event = "use_snowflakeemblem_2_" + number,
                   .needs = {"use_elf_2_2"},
-                  .gateNeeds = {"use_elf_2_2"},
                   .sound = "common/audio/level2/aud_use_snowflakeemblem_shore",
                   .stays = {"spr_boat_2_chest_2_close_snow_" + number},
                   .afar = [] { Show({"spr_shore_boat_2_cover_2_snow"}); }};
@@ -250,7 +247,6 @@ void Shore::Chests() {
   Use({.event = "use_compartmenthandle",
        .zz = zz,
        .needs = {"use_elf_2_2"},
-       .gateNeeds = {"use_elf_2_2"},
        .sound = "common/audio/level2/aud_use_compartmenthandle_shore",
        .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
                        Change({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}, {"obj_boat_2_chest_open"})}),

@@ -179,7 +179,6 @@ void Storeroom::Gate() {
   Use({.event = "use_keycard_2",
        .zz = zz,
        .needs = {"get_cabinetpart_2_1"},
-       .gateNeeds = {"get_cabinetpart_2_1"},
        .sound = "common/audio/level2/aud_use_keycard_2_storeroom_2",
        .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
        .changes =
@@ -233,7 +232,6 @@ void Storeroom::Stove() {
   Use({.event = "use_openbottle",
        .zz = zz,
        .needs = {"use_mitten"},
-       .gateNeeds = {"use_mitten"},
        .sound = "common/audio/level2/aud_use_openbottle_storeroom_2",
        .show = InTurn({Do([=] {
                          Hide({glow + "1", fire});
@@ -316,7 +314,6 @@ void Storeroom::Sailor() {
   Use({.event = "use_dummyemblem",
        .zz = zz,
        .needs = {"get_bottle"},
-       .gateNeeds = {"get_bottle"},
        .sound = "common/audio/level2/aud_use_dummyemblem_storeroom_2",
        .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
        .changes =
@@ -372,7 +369,7 @@ void Storeroom::BoltedPlate() {
           .show = Nudge(plate, 2)});
   Use({.event = "use_wrench_2",
        .zz = zz,
-       .needs = {"win_cupboard"},
+       .inside = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_wrench_2_storeroom_2",
        .show = Play(plate),
        .changes =
@@ -398,7 +395,7 @@ void Storeroom::Safe() {
   Remark({.on = safe});  // until the number is known
   Use({.event = "use_pencil",
        .zz = zz,
-       .needs = {"win_cupboard"},
+       .inside = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
        .changes =

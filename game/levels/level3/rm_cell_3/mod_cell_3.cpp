@@ -96,7 +96,6 @@ void Cell::Cabinet() {
   Use({.event = "use_hairbrush_3",
        .zz = zz,
        .needs = {"use_oilcan_3"},
-       .gateNeeds = {"use_oilcan_3"},
        .sound = "common/audio/level3/aud_use_hairbrush_3_cell_3",
        .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
        .changes =
@@ -159,7 +158,6 @@ void Cell::Wall() {
   for (const std::string n : {"1", "2"}) {
     tags.push_back({.event = "use_prisonersamulet_3_" + n,
                     .needs = {"clk_plaster_1"},
-                    .gateNeeds = {"clk_plaster_1"},
                     .sound = "common/audio/level3/aud_use_prisonersamulet_3_cell_3",
                     .stays = {"spr_wall_prisonersamulet_3_" + n},
                     .afar = [=] { Show({"spr_cell_3_wall_brick_1_" + n}); }});
@@ -184,7 +182,6 @@ void Cell::Medals() {
   for (const std::string n : {"1", "2"}) {
     medals.push_back({.event = "use_sentencedtodeathemblem_3_" + n,
                       .needs = {"clk_plaster_3"},
-                      .gateNeeds = {"clk_plaster_3"},
                       .sound = "common/audio/level3/aud_use_sentencedtodeathemblem_3_cell_3",
                       .stays = {"spr_wall_sentencedtodeathemblem_3_" + n},
                       .afar = [=] { Show({"spr_cell_3_wall_brick_2_" + n}); }});

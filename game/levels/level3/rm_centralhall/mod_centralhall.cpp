@@ -169,7 +169,7 @@ void CentralHall::LampSocket() {
          .afar = [] { Delete({"spr_centralhall_antidotestoreroom_diod_2"}); }});
   Use({.event = "use_diode",
        .zz = zz,
-       .needs = {"clk_diode"},
+       .inside = {"clk_diode"},
        .sound = "common/audio/level3/aud_use_diode_centralhall",
        .show = InTurn({Do(StopCrackling), Play(lamp), Change({door}, {open})}),
        .changes =
@@ -213,7 +213,7 @@ void CentralHall::Computer() {
        .zz = zz,
        .item = "inv_isolatingtape",
        .place = "obj_computer_use_isolatingtape",
-       .needs = {"use_plug"},
+       .inside = {"use_plug"},
        .sound = "common/audio/level3/aud_use_isolatingtape_centralhall",
        .show = PlayInstead({bare}, wrapped),
        .changes = [=] {

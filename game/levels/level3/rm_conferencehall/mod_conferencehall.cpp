@@ -132,7 +132,7 @@ void ConferenceHall::Portrait() {
   const std::string shut = "spr_photo_3_door_closed", open = "obj_photo_3_door_opened";
   Use({.event = "use_crossshapedbutton",
        .zz = zz,
-       .needs = {"use_blade_3"},
+       .inside = {"use_blade_3"},
        .sound = "common/audio/level3/aud_use_crossshapedbutton_conferencehall",
        .show = InTurn({Play("anm_photo_3_door_spring"), Change({shut}, {open})}),
        .changes =
@@ -210,7 +210,7 @@ void ConferenceHall::Cabinet() {
                     open = "obj_cabinet_3_open_lock";
   const auto half = [](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_cabinetpart_3_" + number,
-                  .needs = {"use_elf_3_1"},
+                  .inside = {"use_elf_3_1"},
                   .sound = "common/audio/level3/aud_use_cabinetpart_3_conferencehall",
                   .stays = {"spr_cabinet_3_close_lock_part_" + picture}};
   };
@@ -227,7 +227,6 @@ void ConferenceHall::Cabinet() {
   Use({.event = "use_cabinetdesign",
        .zz = zz,
        .needs = halves,
-       .gateNeeds = halves,
        .sound = "common/audio/level3/aud_use_cabinetdesign_conferencehall"});
   cabinetLock_.Init(Name());
   Other(

@@ -170,7 +170,6 @@ void SecondFloor::OakDoor() {
   Use({.event = "use_superlockpick",
        .zz = zz,
        .needs = {"use_allsuitsamulet"},
-       .gateNeeds = {"use_allsuitsamulet"},
        .sound = "common/audio/level3/aud_use_superlockpick_secondfloor_3",
        .show = Play(door),
        .afar = [] {
@@ -190,7 +189,11 @@ void SecondFloor::SwingDoors() {
                              Hear();
                            }});
   PickUp({.event = "get_keycard_3", .zz = zz});
-  Use({.event = "use_projectilewithsleepinggas", .zz = zz, .needs = {"get_keycard_3"}, .gateNeeds = {"get_keycard_3"}});
+  Use({
+      .event = "use_projectilewithsleepinggas",
+      .zz = zz,
+      .needs = {"get_keycard_3"},
+  });
   Video({.event = "vid_secondfloor_3_sleep",
          .needs = {"use_projectilewithsleepinggas"},
          .sound = "common/audio/level3/aud_secondfloor_3_massivesleep",

@@ -164,7 +164,7 @@ void Storeroom3::Bag() {
   Use({.event = "use_heartsemblem_3",
        .zz = zz,
        .place = "obj_shelves_use_heartsemblem",
-       .needs = {"get_heartsemblem_3_1", "get_heartsemblem_3_2"},
+       .inside = {"get_heartsemblem_3_1", "get_heartsemblem_3_2"},
        .sound = "common/audio/level3/aud_use_heartemblem_3_storeroom_3",
        .show = InTurn({Do([=] {
                          Hide({clasp});
@@ -201,7 +201,6 @@ void Storeroom3::Trunk() {
        .zz = zz,
        .place = "obj_case_use_sleepemblem",
        .needs = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
-       .gateNeeds = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
        .sound = "common/audio/level3/aud_use_sleepemblem_3_storeroom_3",
        .show = InTurn({FadeIn({cover + "_amulet_1", cover + "_amulet_2"}), FadeOut({cover})}),
        .changes = [=] { Delete({cover}); },

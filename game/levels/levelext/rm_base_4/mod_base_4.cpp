@@ -170,7 +170,6 @@ void Base4::Door() {
   Use({.event = "use_lockpick_4",
        .zz = zz,
        .needs = {"use_matches_4"},
-       .gateNeeds = {"use_matches_4"},
        .sound = "common/audio/levelext/aud_use_lockpick_4_base_4",
        .show = InTurn({Do([=] { Object(door).SetZ(4); }), Play(door)}),
        .afar =
@@ -205,7 +204,7 @@ void Base4::Wardrobe() {
 
   Use({.event = "use_zarinething",
        .zz = zz,
-       .needs = {"use_elf_4_3"},
+       .inside = {"use_elf_4_3"},
        .sound = "common/audio/levelext/aud_use_zarinething_base_4",
        .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Change({left}, {opened})}),
        .changes =
@@ -233,7 +232,6 @@ void Base4::WardrobeLock() {
          .zz = zz,
          .place = place,
          .needs = {"use_elf_4_3"},
-         .gateNeeds = {"use_elf_4_3"},
          .sound = "common/audio/levelext/aud_use_artssymbol_4_base_4",
          .stays = {stays},
          .afar = [=] { Show({afar}); }});

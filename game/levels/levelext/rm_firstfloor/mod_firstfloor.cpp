@@ -62,7 +62,7 @@ void FirstFloor::Wall() {
           }});
   Use({.event = "use_design_4",
        .zz = zz,
-       .needs = {"get_picture_4_1"},
+       .inside = {"get_picture_4_1"},
        .sound = "common/audio/levelext/aud_use_design_4_firstfloor",
        .stays = {eraser},
        .changes = [=] { Free({scribble}); },
@@ -72,7 +72,6 @@ void FirstFloor::Wall() {
     return UseRow{.event = "use_stashpart_4_" + number,
                   .place = "obj_wallstash_use_stashpart",
                   .needs = {"get_picture_4_1"},
-                  .gateNeeds = {"get_picture_4_1"},
                   .sound = "common/audio/levelext/aud_use_stashpart_4_firstfloor",
                   .stays = {"spr_wallstash_close_part_" + number},
                   .afar = [=] { Show({"spr_firstfloor_wallstash_part_" + number}); }};
@@ -81,7 +80,6 @@ void FirstFloor::Wall() {
            .parts = {{.event = "use_erasor",
                       .place = scribble,
                       .needs = {"use_design_4"},
-                      .gateNeeds = {"use_design_4"},
                       .sound = "common/audio/levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
                       .changes = [=] { ShowEnd(eraser); },
@@ -145,7 +143,6 @@ void FirstFloor::Tulip() {
   Use({.event = "use_arrtificialflower",
        .zz = zz,
        .needs = {"use_elf_4_4"},
-       .gateNeeds = {"use_elf_4_4"},
        .sound = "common/audio/levelext/aud_use_arrtificialflower_firstfloor",
        .show = InTurn({FadeIn({friendly}), Wait(.3), Change({shut}, {open})}),
        .stays = {friendly, open},
@@ -173,7 +170,6 @@ void FirstFloor::Car() {
             .show = InTurn({Play(car), Do([=] { Object(car).SetFrame(0); })})});
     return UseRow{.event = "use_modelpart_4_" + number,
                   .needs = {"use_elf_4_4"},
-                  .gateNeeds = {"use_elf_4_4"},
                   .sound = "common/audio/levelext/aud_use_modelpart_4_firstfloor",
                   .stays = {"spr_magazinetable_amulet_" + number},
                   .afar = [=] { Show({"spr_firstfloor_magazinetable_amulet_car_" + afar}); }};
@@ -203,7 +199,6 @@ void FirstFloor::Casket() {
   const auto ring = [](const std::string& number) {
     return UseRow{.event = "use_signet_4_" + number,
                   .needs = {"use_elf_4_4"},
-                  .gateNeeds = {"use_elf_4_4"},
                   .sound = "common/audio/levelext/aud_use_signet_4_firstfloor",
                   .stays = {"spr_magazinetable_ring_" + number}};
   };
@@ -274,7 +269,6 @@ void FirstFloor::Ladder() {
   Use({.event = "use_metalladder",
        .zz = zz,
        .needs = {"get_artssymbol_4_2"},
-       .gateNeeds = {"get_artssymbol_4_2"},
        .sound = "common/audio/levelext/aud_use_metalladder_firstfloor",
        .stays = {"obj_ladderparts_stairs"},
        .afar =

@@ -142,7 +142,7 @@ void InterrogationRoom::Chair() {
           }});
   Use({.event = "use_coin_4",
        .zz = zz,
-       .needs = {"get_case_4_1"},
+       .inside = {"get_case_4_1"},
        .sound = "common/audio/levelext/aud_use_coin_4_interrogationroom",
        .changes = [=] {
          Free({"obj_investigatordesk_clk_chair"});
@@ -277,7 +277,6 @@ void InterrogationRoom::Safe() {
   Use({.event = "use_pinwheel",
        .zz = zz,
        .needs = {"win_officemg_4"},
-       .gateNeeds = {"win_officemg_4"},
        .sound = "common/audio/levelext/aud_use_pinwheel_interrogationroom",
        .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayInstead({door}, opening)}),
        .changes =

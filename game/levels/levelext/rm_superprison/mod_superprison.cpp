@@ -80,7 +80,6 @@ void SuperPrison::FuseBox() {
   Use({.event = "use_twoprongedfork",
        .zz = zz,
        .needs = {"use_shieldemblem"},
-       .gateNeeds = {"use_shieldemblem"},
        .sound = "common/audio/levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
        .changes =

@@ -112,7 +112,7 @@ void Surveillance::Bookshelf() {
     Use({.event = event,
          .zz = zz,
          .place = "obj_shelves_4_use_case",
-         .gateNeeds = HELPED,
+         .needs = HELPED,
          .sound = "common/audio/levelext/aud_use_case_4_surveillanceroom",
          .stays = {stays},
          .afar = [=] { Show({afar}); }});
@@ -149,8 +149,9 @@ void Surveillance::Badge() {
           .afar = showWay});
   Use({.event = "use_emblempart_4",
        .zz = zz,
-       .needs = {"get_emblempart_4_2", "get_emblempart_4_3", "get_emblempart_4_4", "use_firstaiddressingpackage"},
-       .gateNeeds = HELPED,
+       .needs = HELPED,
+       .inside = {"get_emblempart_4_2", "get_emblempart_4_3", "get_emblempart_4_4"},
+
        .sound = "common/audio/levelext/aud_use_emblempart_4_surveillanceroom",
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
@@ -179,7 +180,7 @@ void Surveillance::Kitchen() {
           .show = Nudge(shut, 2)});
   Use({.event = "use_kitchenemblem",
        .zz = zz,
-       .gateNeeds = HELPED,
+       .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_kitchenemblem_surveillanceroom",
        .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), Play(opens)})}),
        .changes =
@@ -239,7 +240,7 @@ void Surveillance::Couch() {
        .zz = zz,
        .item = "inv_elf_4",
        .place = "obj_couch_use_elf_4",
-       .gateNeeds = HELPED,
+       .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_elf_4_surveillanceroom",
        .changes = [] { Free({"spr_couch_triangularbutton"}); },
        .errand = "vid_couch_use_elf",
@@ -247,7 +248,7 @@ void Surveillance::Couch() {
   PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}});
   Use({.event = "use_paperknife",
        .zz = zz,
-       .gateNeeds = HELPED,
+       .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_paperknife_surveillanceroom",
        .show = Play("anm_couch_use_knife"),
        .changes =
@@ -267,7 +268,7 @@ void Surveillance::Safe() {
                     rattle = "anm_fireproofcabinet_clk_door_xx", cap = "spr_fireproofcabinet_cap";
   Use({.event = "use_longbaton",
        .zz = zz,
-       .gateNeeds = HELPED,
+       .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_longbaton_surveillanceroom",
        .show = InTurn({Do([=] { Object(reach).SetZ(5); }), Play(reach)}),
        .changes =
@@ -293,7 +294,7 @@ void Surveillance::Safe() {
   };
   Use({.event = "use_safepart_4",
        .zz = zz,
-       .gateNeeds = HELPED,
+       .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_safepart_4_surveillanceroom",
        .show = InTurn({Do(showLock), Together({FadeIn({"spr_fireproofcabinet_amulet"}),
                                                Move(cap, engine::Prop::Y, {{0, 0, 41}, {.3, 0, 41}, {.8, 0, 241}}),
