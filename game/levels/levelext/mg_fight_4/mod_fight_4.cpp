@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/puzzle.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 
@@ -61,9 +62,10 @@ void Fight::Bind() {
   Object(Own("obj_*_clk")).OnPress([this] { Tug(); });
 }
 
-void Fight::Entered(bool /*first*/) {
+void Fight::Entered(bool first) {
   EnvPlay({"common/audio/levelext/aud_mg_fight_4_env"});
   Draw();
+  if (first && !IsReplay()) ButtonInfo_Click();  // there is no time to look for the rules
 }
 
 void Fight::Draw() {

@@ -2,6 +2,7 @@
 // and throws a net over him has won the bonus chapter.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -15,6 +16,7 @@ class ConferenceRoom : public StoryRoom {
   ConferenceRoom() : StoryRoom({.ambience = "common/audio/levelext/aud_conferenceroom_4_env"}) {}
 
   void PreOpen() override;
+  void Open() override;
 
  private:
   void Story() override;
@@ -56,6 +58,11 @@ void ConferenceRoom::Story() {
                InterfaceSetVisible(false);
                GotoRoom("rm_credits");
              }});
+}
+
+void ConferenceRoom::Open() {
+  StoryRoom::Open();
+  if (IsEventDone("win_fight_4") && !IsEventDone("use_netthrower")) ShowBbt("bbt_conferenceroom_4_use_netthrower");
 }
 
 void ConferenceRoom::PreOpen() {

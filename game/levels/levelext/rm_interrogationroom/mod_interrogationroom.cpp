@@ -2,6 +2,7 @@
 // with the man who did. Behind the mirror and behind the steel door it goes on; the cabinet hides a puzzle and a safe.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
 
 namespace levelext {
@@ -144,11 +145,13 @@ void InterrogationRoom::Chair() {
        .zz = zz,
        .inside = {"get_case_4_1"},
        .sound = "common/audio/levelext/aud_use_coin_4_interrogationroom",
-       .changes = [=] {
-         Free({"obj_investigatordesk_clk_chair"});
-         Show({pressing});
-         if (!IsEventDone("clk_chair")) Hide({chair});
-       }});
+       .changes =
+           [=] {
+             Free({"obj_investigatordesk_clk_chair"});
+             Show({pressing});
+             if (!IsEventDone("clk_chair")) Hide({chair});
+           },
+       .after = [] { ShowBbt("bbt_investigatordesk_clk_chair"); }});
   Click({.event = "clk_chair",
          .zz = zz,
          .needs = {"use_coin_4"},
