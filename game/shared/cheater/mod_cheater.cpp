@@ -80,9 +80,7 @@ void Cheater::Init() {
   keyboard_.Init([this] { Console(); });
   Buttons();
   SetHeight(false);
-  const std::string version = ConfigText("project", "name");
-  Object("txt_cheater_current_version")
-      .SetText("ver: " + std::to_string(std::lround(Config("project", "version", 1))) + version);
+  Object("txt_cheater_current_version").SetText("ver: " + std::to_string(std::lround(Config("project", "version", 1))));
   for (const char* group : {"cheater_progress", "cheater_room"}) Object(group).SetOn(!is_inmenunow());
   Open("");
   Refresh();

@@ -338,13 +338,6 @@ void PrisonWing::Soldier() {
 
 // ---- the lift: an hourglass hides its keyhole, and behind the cover its wires are a puzzle
 
-// Once the cover is off, the lift leads to its wires until they are mended.
-static void LeadToWires() {
-  const bool broken = IsEventDone("clk_elevatorkey") && !IsEventDone("win_elevatormg");
-  Object("gmg_prisonwing_elevatormg").SetActive(broken).SetInput(broken);
-  Object("gzz_prisonwing_elevator_3").SetActive(!broken).SetInput(!broken);
-}
-
 // The first ride is seen.
 static void RideUp() {
   OwnValues& own = Event("opn_prisonwing").own;
@@ -388,24 +381,16 @@ void PrisonWing::Lift() {
                Delete({cover, key, keyhole, turned});
                Show({board, loose});
              },
-         .afar =
-             [] {
-               Show({"spr_prisonwing_elevator_3_open"});
-               LeadToWires();
-             },
+         .afar = [] { Show({"spr_prisonwing_elevator_3_open"}); },
          .closes = true});
   LeadsTo(zz, "mg_elevatormg", {"clk_elevatorkey"});
-  Scene("win_elevatormg", "gmg_prisonwing_elevatormg");
   Other(
       "win_elevatormg", zz,
       [=] {
         Delete({loose, "spr_elevator_3_letter"});
         Show({"spr_elevator_3_mended", "spr_elevator_3_letter_on"});
       },
-      [] {
-        Show({"spr_prisonwing_elevator_3_green"});
-        LeadToWires();
-      });
+      [] { Show({"spr_prisonwing_elevator_3_green"}); });
 
   const auto openDoors = [=] {
     Run(Together({Sound("common/audio/level3/aud_open_elevator_prisonwing"), Play(doors)}));

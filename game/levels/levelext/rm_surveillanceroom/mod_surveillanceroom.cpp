@@ -151,7 +151,6 @@ void Surveillance::Badge() {
        .zz = zz,
        .needs = HELPED,
        .inside = {"get_emblempart_4_2", "get_emblempart_4_3", "get_emblempart_4_4"},
-
        .sound = "common/audio/levelext/aud_use_emblempart_4_surveillanceroom",
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
