@@ -67,6 +67,7 @@ void Stop() {
   nextLevel = nullptr;
   DropLevel();
   DropSubscriptions();
+  ResetStates(Lifetime::Run);
   sound::Close();
   window::Close();
   players.Release();

@@ -20,9 +20,9 @@ std::vector<ModuleEntry>& Registry() {
   return registry;
 }
 
-std::vector<PerLevelBase*>& States() {
-  static std::vector<PerLevelBase*> states;
-  return states;
+std::vector<StateBase*>& States(Lifetime lifetime) {
+  static std::map<Lifetime, std::vector<StateBase*>> states;
+  return states[lifetime];
 }
 
 std::map<std::string, Entry, std::less<>> modules;
@@ -79,13 +79,17 @@ Module* FindModule(std::string_view name) {
   return found == modules.end() ? nullptr : found->second.module.get();
 }
 
-PerLevelBase::PerLevelBase() { States().push_back(this); }
-PerLevelBase::~PerLevelBase() { std::erase(States(), this); }
+// They live as long as the program.
+StateBase::StateBase(Lifetime lifetime) { States(lifetime).push_back(this); }
+
+void ResetStates(Lifetime lifetime) {
+  for (StateBase* state : States(lifetime)) state->Reset();
+}
 
 void UnloadLevel() {
   while (!modules.empty()) UnloadModule(std::string(modules.begin()->first));
   unloaded.clear();
-  for (PerLevelBase* state : States()) state->Reset();
+  ResetStates(Lifetime::Level);
 }
 
 }  // namespace engine

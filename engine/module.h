@@ -67,19 +67,22 @@ std::string FolderOf(std::string_view sourceFile);
       ::engine::RegisterModule({path, name, ::engine::FolderOf(__FILE__), [] { return std::make_unique<Class>(); }})
 
 // State of a namespace module. It is a plain struct with its start values; reach it with -> and never keep a pointer.
-class PerLevelBase {
+// PerLevel is made afresh by every level start, PerRun when the engine stops.
+enum class Lifetime { Level, Run };
+class StateBase {
  public:
-  PerLevelBase();
-  PerLevelBase(const PerLevelBase&) = delete;
-  PerLevelBase& operator=(const PerLevelBase&) = delete;
+  explicit StateBase(Lifetime lifetime);
+  StateBase(const StateBase&) = delete;
+  StateBase& operator=(const StateBase&) = delete;
   virtual void Reset() = 0;
 
  protected:
-  ~PerLevelBase();
+  ~StateBase() = default;
 };
-template <class State>
-class PerLevel : public PerLevelBase {
+template <class State, Lifetime LIFETIME>
+class StateOf final : public StateBase {
  public:
+  StateOf() : StateBase(LIFETIME) {}
   State* operator->() { return state_.get(); }
   State& operator*() { return *state_; }
   void Reset() override { state_ = std::make_unique<State>(); }
@@ -87,6 +90,10 @@ class PerLevel : public PerLevelBase {
  private:
   std::unique_ptr<State> state_ = std::make_unique<State>();
 };
+template <class State>
+using PerLevel = StateOf<State, Lifetime::Level>;
+template <class State>
+using PerRun = StateOf<State, Lifetime::Run>;
 
 // Asks for a level switch. It happens after the running callback returns: scene objects and modules go, every PerLevel
 // state is made afresh, sounds stop, and then `start` runs. Subscriptions made outside modules stay.
@@ -94,5 +101,6 @@ void SwitchLevel(std::function<void()> start);
 
 // For the engine itself: ends every module and makes the PerLevel states afresh.
 void UnloadLevel();
+void ResetStates(Lifetime lifetime);
 
 }  // namespace engine

@@ -276,8 +276,11 @@ class Crew {
   int given_ = 0;
   std::vector<std::thread> helpers_;
 };
+std::unique_ptr<Crew> crew;
 
 }  // namespace
+
+void SendHelpersHome() { crew.reset(); }
 
 // ---- the frame
 
@@ -387,8 +390,8 @@ void Painter::Fill(const SDL_Rect& area, const Tint& color) {
 // Some rows after others: what is painted over again and again then stays near the core.
 void Painter::Finish() {
   constexpr int ROWS = 32;
-  static Crew crew;
-  crew.Paint((target_.h + ROWS - 1) / ROWS, [this](int number) {
+  if (!crew) crew = std::make_unique<Crew>();
+  crew->Paint((target_.h + ROWS - 1) / ROWS, [this](int number) {
     const int top = number * ROWS, bottom = std::min(top + ROWS, target_.h);
     const SDL_Rect part{0, top, target_.w, bottom - top};
     size_t first = strokes_.size();

@@ -40,4 +40,7 @@ class Painter {
   std::vector<Stroke> strokes_;
 };
 
+// Ends the threads that help to paint; the next frame brings them back.
+void SendHelpersHome();
+
 }  // namespace engine

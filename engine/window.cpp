@@ -14,6 +14,7 @@
 #include "engine/bus.h"
 #include "engine/document.h"
 #include "engine/draw.h"
+#include "engine/paint.h"
 #include "engine/pictures.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
@@ -205,6 +206,7 @@ void Open(const Options& options) {
 
 void Close() {
   ForgetTexts();
+  SendHelpersHome();
   pictures::Close();
   for (auto& [slot, cursor] : state.cursors) {
     SDL_FreeCursor(cursor.picture);

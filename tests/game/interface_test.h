@@ -9,7 +9,6 @@ class InterfaceTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    common::Saved() = {};
     level_ = engine::Create(engine::Kind::Group, "jorv_level_internal", engine::Stage());
     interface::Init();
     engine::Call(engine::LoadModule("assets/levels/common/mod_common_impl"), &engine::Module::Init);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/module.h"
 #include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/log.h"
@@ -14,15 +15,18 @@ namespace profiles = engine::profiles;
 
 namespace {
 
-std::string savedPlayer;    // whose save is in memory
-bool untoldDamage = false;  // a save could not be read, and the player doesn't know yet
-bool cannotSave = false, knowsUnsaved = false;
+struct State {
+  std::string savedPlayer;    // whose save is in memory
+  bool untoldDamage = false;  // a save could not be read, and the player doesn't know yet
+  bool cannotSave = false, knowsUnsaved = false;
+};
+engine::PerRun<State> state;
 
 void AskForName() { DialogWindowShow("addprofile", "new"); }
 
 // The store has kept the damaged file aside, so the fresh save overwrites nothing.
 void TellDamage() {
-  untoldDamage = false;
+  state->untoldDamage = false;
   MessageShow(
       "corrupt",
       [] {
@@ -34,41 +38,38 @@ void TellDamage() {
 
 void Write() {
   if (!IsProfileLoaded()) return;
-  cannotSave = !profiles::Save(WriteSave(Saved()));
-  knowsUnsaved &= cannotSave;
+  state->cannotSave = !profiles::Save(WriteSave(Saved()));
+  state->knowsUnsaved &= state->cannotSave;
 }
 
 void Load() {
-  savedPlayer = profiles::Current();
+  state->savedPlayer = profiles::Current();
   nlohmann::json data;
   const profiles::Status status = profiles::Load(data);
   Saved() = status == profiles::Status::Ok ? ReadSave(data) : SaveData();
-  untoldDamage = status == profiles::Status::Damaged;
+  state->untoldDamage = status == profiles::Status::Damaged;
   if (status != profiles::Status::Ok) Write();
 }
 
 }  // namespace
 
-void ProfileStart() {
-  cannotSave = knowsUnsaved = false;
-  Load();
-}
+void ProfileStart() { Load(); }
 
-bool IsProfileLoaded() { return !savedPlayer.empty() && savedPlayer == profiles::Current(); }
+bool IsProfileLoaded() { return !state->savedPlayer.empty() && state->savedPlayer == profiles::Current(); }
 
 void ProfileSet(std::string_view name) {
   const std::string player(name);
-  if (player != savedPlayer) SaveProfiles();
+  if (player != state->savedPlayer) SaveProfiles();
   if (!profiles::Select(player)) return;
   LogTrace("[ - ] Установка профиля: профиль установлен.");
   // What has been played since the last save is newer than the file.
-  player == savedPlayer ? Write() : Load();
+  player == state->savedPlayer ? Write() : Load();
   ProfileCheck();
 }
 
 void ProfileDelete(std::string_view name) {
   if (!profiles::Delete(name)) return MessageShow("nosave", {}, false);
-  if (name == savedPlayer) Load();
+  if (name == state->savedPlayer) Load();
   profiles::Names().empty() ? ProfileCheck() : ProfileSet(profiles::Current());
 }
 
@@ -79,7 +80,7 @@ void ProfileCheck() {
     LogTrace("[ - ] Проверка профилей: < profile_list > поврежден.");
     return TellDamage();
   }
-  if (untoldDamage) {
+  if (state->untoldDamage) {
     LogTrace("[ - ] Проверка профилей: текущий поврежден.");
     return TellDamage();
   }
@@ -100,9 +101,9 @@ void SaveProfiles() {
 }
 
 void TellUnsaved() {
-  if (!cannotSave || knowsUnsaved || DialogWindowShown("common")) return;
+  if (!state->cannotSave || state->knowsUnsaved || DialogWindowShown("common")) return;
   MessageShow(
-      "nosave", [] { knowsUnsaved = true; }, false);
+      "nosave", [] { state->knowsUnsaved = true; }, false);
 }
 
 void ProgressReset(Story story) {

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/module.h"
+
 namespace common {
 
 using nlohmann::json;
@@ -140,8 +142,8 @@ SaveData::SaveData() {
 }
 
 SaveData& Saved() {
-  static SaveData saved;
-  return saved;
+  static engine::PerRun<SaveData> saved;
+  return *saved;
 }
 
 json WriteSave(const SaveData& save) { return save; }
