@@ -13,7 +13,7 @@ using namespace common_impl;
 class Pockets : public ChapterItems {
  private:
   void Items() override {
-    Use({.event = "use_handle", .inv = "inv_burner", .changes = [] { Show({"spr_burner_torch"}); }});
+    Use({.event = "use_handle", .inv = "inv_burner", .changes = {.shown = {"spr_burner_torch"}}});
     Take({.event = "get_torch", .inv = "inv_burner"});
     Lantern();
   }

@@ -47,7 +47,7 @@ struct Box : common_impl::SearchScene {
   void Story() override {
     Task({.name = "toy"});
     for (const char* lock : {"left", "right"}) {
-      Deed({.name = lock, .task = "toy", .end = [this] { ++ends; }, .then = [this] { ++thens; }});
+      Deed({.name = lock, .task = "toy", .end = {.also = [this] { ++ends; }}, .then = [this] { ++thens; }});
     }
   }
   using SearchScene::Deed, SearchScene::IsReady, SearchScene::SetDone;

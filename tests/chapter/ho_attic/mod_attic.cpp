@@ -12,10 +12,10 @@ class Attic : public common_impl::SearchScene {
     Task({.name = "ball"});
     Task({.name = "cup", .objects = {"spr_*_cup_1", "spr_*_cup_2"}});
     Task({.name = "lamp"});
-    Tool({.task = "lamp", .tool = "spr_*_awl", .place = "obj_*_use_awl", .end = [] {
-            common_impl::Delete({"spr_attic_box"});
-            common_impl::Free({"spr_attic_lamp"});
-          }});
+    Tool({.task = "lamp", .tool = "spr_*_awl", .place = "obj_*_use_awl", .end = {.also = [] {
+                                                                           common_impl::Delete({"spr_attic_box"});
+                                                                           common_impl::Free({"spr_attic_lamp"});
+                                                                         }}});
   }
 };
 REGISTER_MODULE(Attic, "assets/levels/testchapter/ho_attic/mod_attic", "ho_attic");

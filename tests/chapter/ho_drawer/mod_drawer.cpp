@@ -30,10 +30,10 @@ class Drawer : public SearchScene {
     Task({.name = "ball"});
     Task({.name = "cup"});
     Task({.name = "ring"});
-    Deed({.name = "casket", .task = "ring", .hint = {"obj_drawer_use_key"}, .end = [] {
-            Delete({"obj_drawer_use_key", "spr_drawer_casket"});
-            Free({"spr_drawer_ring"});
-          }});
+    Deed({.name = "casket",
+          .task = "ring",
+          .hint = {"obj_drawer_use_key"},
+          .end = {.gone = {"obj_drawer_use_key", "spr_drawer_casket"}, .freed = {"spr_drawer_ring"}}});
     OnItemDrop("inv_key", [this] {
       if (!common::ApplyObj("inv_key", "obj_drawer_use_key")) return false;
       interface::InventoryItemRemove("inv_key");

@@ -33,7 +33,7 @@ class ChapterItems : public room::Room {
     Names needs = {};
     std::string sound = {};
     Step show = {};
-    Code changes = {};  // what is different from then on, in the close-up and in the bar
+    Changes changes = {};  // what is different from then on, in the close-up and in the bar
     bool keepsItem = false;
     Code after = {};
   };
@@ -44,7 +44,7 @@ class ChapterItems : public room::Room {
     std::string area = {};  // "obj_burner_clk_burner"
     std::string sound = {};
     Step show = {};
-    Code changes = {};
+    Changes changes = {};
   };
   // A new item comes out of it, and the old one is used up.
   struct TakeRow {

@@ -214,7 +214,7 @@ void SearchScene::Press(const PressRow& row) {
     area.Delete();
     row.end();
   };
-  Deed({.name = row.on, .task = row.task, .hint = {row.on}, .marked = false, .end = end, .then = row.then});
+  Deed({.name = row.on, .task = row.task, .hint = {row.on}, .marked = false, .end = {.also = end}, .then = row.then});
   area.OnPress([=, this] {
     area.SetInput(false);
     See(Heard(row.sound, row.show), [=, this] { SetDone(row.on); });
@@ -236,7 +236,7 @@ void SearchScene::Tool(const ToolRow& row) {
     if (!IsMissingAt(row.place)) place.Delete();
     row.end();
   };
-  Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = end, .then = row.then});
+  Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = {.also = end}, .then = row.then});
   toolsOf_[row.task].push_back(tool.Name());
 
   tool.OnPress([=] {

@@ -74,7 +74,8 @@ class SearchScene : public room::Room {
     std::string shadow = {};  // "<tool>_shadow" when empty
     std::string sound = {};
     Step show = {};
-    Code end = {}, then = {};
+    Changes end = {};
+    Code then = {};
   };
   void Tool(const ToolRow& row);
 
@@ -84,7 +85,8 @@ class SearchScene : public room::Room {
     std::string task = {};
     std::string sound = {};
     Step show = {};
-    Code end = {}, then = {};
+    Changes end = {};
+    Code then = {};
   };
   void Press(const PressRow& row);
 
@@ -94,7 +96,8 @@ class SearchScene : public room::Room {
     std::string task = {};
     Names hint = {};     // what a hint shows, one after the other
     bool marked = true;  // the task's word shows that something is to be done
-    Code end = {}, then = {};
+    Changes end = {};
+    Code then = {};
   };
   void Deed(const DeedRow& row);
   void SetDone(const std::string& name);
@@ -107,7 +110,7 @@ class SearchScene : public room::Room {
     std::string name;
     std::string sound = {};
     Step show = {};
-    Code end = {};
+    Changes end = {};
     bool last = false;  // it comes when all others stand
   };
   void Item(const ItemRow& row);

@@ -138,6 +138,14 @@ void ShowEnd(const std::string& animation) {
   Object(animation).SetAlpha(1).SetFrame(PAST_ANY_END);
 }
 
+void Changes::operator()() const {
+  Delete(gone);
+  Hide(hidden);
+  Show(shown);
+  Free(freed);
+  also();
+}
+
 void Glow(const Names& lamps, double from, double to, double seconds) {
   for (const Object lamp : lamps) {
     lamp.AnimateLoop(engine::Prop::Alpha, {{0, 0, from}, {seconds / 2, 0, to}, {seconds, 0, from}});

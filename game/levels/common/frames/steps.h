@@ -40,6 +40,13 @@ void Show(const Names& objects);             // alpha 1
 void Hide(const Names& objects);             // alpha 0
 void ShowEnd(const std::string& animation);  // as it stands when it has played
 
+// What is different from then on. `also` is for all that names can't say.
+struct Changes {
+  Names gone = {}, hidden = {}, shown = {}, freed = {};
+  engine::Callback also = {};
+  void operator()() const;
+};
+
 // Lamps that breathe for as long as the chapter runs: from one alpha to another and back.
 void Glow(const Names& lamps, double from, double to, double seconds);
 

@@ -341,14 +341,14 @@ void StoryRoom::PartSet(const PartSetRow& row) {
                           PlayAudio(sfx, row.sound);
                           row.opens ? row.opens(std::move(end)) : end();
                         }});
-    part.changes = [steps, own = part.changes, all = row.changes] {
+    part.changes = {.also = [steps, own = part.changes, all = row.changes] {
       own();
       if (AllDone(steps)) all();
-    };
-    part.afar = [steps, own = part.afar, all = row.afar] {
+    }};
+    part.afar = {.also = [steps, own = part.afar, all = row.afar] {
       own();
       if (AllDone(steps)) all();
-    };
+    }};
     part.after = [=, own = part.after] {
       own();
       if (!AllDone(steps)) return;

@@ -55,7 +55,7 @@ class StoryRoom : public room::Room {
     std::string flies = {};    // the picture of such a part, by its path
     Names gone = {};           // what shows it from afar
     Code items = {};           // what it changes about the items
-    Code changes = {}, afar = {};
+    Changes changes = {}, afar = {};
     std::string brings = {};  // another PickUp that comes along, unless it is taken already
     bool cools = false;       // the player feels the cold when the close-up is closed
     Code after = {};
@@ -71,7 +71,7 @@ class StoryRoom : public room::Room {
     std::string sound = {};
     Step show = {};
     Names stays = {};  // what is seen to come in, and is there from then on
-    Code changes = {}, afar = {};
+    Changes changes = {}, afar = {};
     bool keepsItem = false;
     std::string errand = {};  // the item itself goes and does it: this video is seen, and out of it the item comes back
     std::string brings = {};  // a PickUp that comes along with it: "get_lockpart_2"
@@ -86,7 +86,7 @@ class StoryRoom : public room::Room {
     std::vector<UseRow> parts;  // need only what is theirs: {.event = "use_emblem_1", .stays = {"spr_box_emblem_1"}}
     std::string sound = {};     // with the last
     Step opens = {};
-    Code changes = {}, afar = {};
+    Changes changes = {}, afar = {};
     bool closes = false;
     Code after = {};
   };
@@ -105,7 +105,7 @@ class StoryRoom : public room::Room {
     RemarkRow early = {};  // the answer while a need is missing, if the reason alone won't do
     std::string sound = {};
     Step show = {};
-    Code changes = {}, afar = {};
+    Changes changes = {}, afar = {};
     std::string brings = {};
     bool cools = false, closes = false;
     Code after = {};
@@ -129,7 +129,7 @@ class StoryRoom : public room::Room {
     double soundDelay = 0;
     std::string music = {};  // afterwards, once
     Step then = {};          // seen in the room before the story goes on
-    Code changes = {};
+    Changes changes = {};
     Goal goal = {};
     Code after = {};
   };
@@ -138,7 +138,7 @@ class StoryRoom : public room::Room {
     std::string event;
     Names needs = {};
     Dialogue talk;
-    Code changes = {};
+    Changes changes = {};
     Goal goal = {};
     Code after = {};
   };

@@ -30,16 +30,13 @@ void Medicine::Story() {
         .place = "obj_*_scissors_use_part",
         .sound = "common/audio/level1/aud_ho_corridor_needle",
         .show = InTurn({FadeIn({part}), Change({closed, part}, {opened})}),
-        .end = [=] {
-          Delete({closed, part});
-          Show({opened});
-        }});
+        .end = {.gone = {closed, part}, .shown = {opened}}});
   Tool({.task = "syringe",
         .tool = "spr_*_syringe_needle",
         .place = "obj_*_syringe_use_needle",
         .sound = "common/audio/level1/aud_ho_corridor_casket",
         .show = FadeIn({Own("spr_*_syringe_part")}),
-        .end = [this] { Show({Own("spr_*_syringe_part")}); }});
+        .end = {.shown = {Own("spr_*_syringe_part")}}});
 }
 
 }  // namespace level1

@@ -16,7 +16,7 @@ class Picture : public SearchScene {
            .task = "part_12",
            .sound = "common/audio/level1/aud_ho_picture_web",
            .show = Play(Own("anm_*_web")),
-           .end = [this] { Delete({Own("anm_*_web")}); }});
+           .end = {.gone = {Own("anm_*_web")}}});
   }
 };
 REGISTER_SEARCH(Picture, "level1", "picture");

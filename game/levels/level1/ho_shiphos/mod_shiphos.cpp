@@ -31,10 +31,7 @@ void Ship::Story() {
          .task = "gold",
          .sound = "common/audio/level1/aud_ho_ship_cat",
          .show = Together({Do([this] { Hide({Own("anm_*_cat")}); }), Play(Own("anm_*_cat_leaving"))}),
-         .end = [this] {
-           Delete({Own("anm_*_cat"), Own("anm_*_cat_leaving")});
-           Free({Own("spr_*_gold")});
-         }});
+         .end = {.gone = {Own("anm_*_cat"), Own("anm_*_cat_leaving")}, .freed = {Own("spr_*_gold")}}});
   Glow({Own("spr_*_light_add")}, 1, .5, 2.4);
 }
 
@@ -47,10 +44,7 @@ void Ship::FitTool(const std::string& task, const std::string& sound) {
         .shadow = thing + "_shadow",
         .sound = "common/audio/level1/aud_ho_ship_" + sound,
         .show = FadeIn({fitted}),
-        .end = [=, this] {
-          Show({fitted, Own("spr_*_" + task + "_3_shadow")});
-          Free({Own("spr_*_" + task)});
-        }});
+        .end = {.shown = {fitted, Own("spr_*_" + task + "_3_shadow")}, .freed = {Own("spr_*_" + task)}}});
 }
 
 }  // namespace level1

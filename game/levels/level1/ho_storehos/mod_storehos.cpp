@@ -39,12 +39,12 @@ void Store::Story() {
         .place = "obj_*_use_scissors",
         .sound = "common/audio/level1/aud_ho_store_scissors",
         .show = InTurn({PlayInstead({Own("spr_*_bag")}, Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
-        .end = [this] {
+        .end = {.also = [this] {
           Delete({Own("spr_*_bag")});
           ShowEnd(Own("anm_*_bag"));
           Show({Own("spr_*_button")});
           Free({Own("spr_*_button")});
-        }});
+        }}});
   Remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
   Remark("spr_*_scissors", "bbt_storehos_scissors");
   Remark("obj_*_use_scissors", "bbt_storehos_bag");

@@ -59,13 +59,13 @@ void Level1Inv::ManBagPart(int part) {
        .show = InTurn(
            {FadeIn({piece}),
             [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Show({piece, "spr_manbag_part_" + number});
          Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
          if (!IsManBagWhole()) return;
          Delete({"spr_deploy_manbag_door"});
          Show({"spr_deploy_manbag_door_open", "spr_manbag_open"});
-       }});
+       }}});
 }
 
 // ---- the gasoline can: sealed, and nothing but the awl goes through the seal
@@ -75,10 +75,7 @@ void Level1Inv::GasolineCan() {
        .inv = "inv_gasolinecan",
        .sound = "common/audio/level1/aud_use_awl_gasolinecan",
        .show = Play("anm_gasolinecan_use_awl"),
-       .changes = [] {
-         Delete({"anm_gasolinecan_use_awl"});
-         Show({"spr_deploy_gasolinecan_hole"});
-       }});
+       .changes = {.gone = {"anm_gasolinecan_use_awl"}, .shown = {"spr_deploy_gasolinecan_hole"}}});
   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
 }
 
@@ -90,11 +87,8 @@ void Level1Inv::RollOfWire() {
        .inv = "inv_rollofwire",
        .sound = "common/audio/level1/aud_use_nippers_rollofwire",
        .show = Play("anm_rollofwire_use_nippers"),
-       .changes =
-           [] {
-             Delete({"anm_rollofwire_use_nippers", "anm_rollofwire_wire_clik"});
-             Show({"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"});
-           },
+       .changes = {.gone = {"anm_rollofwire_use_nippers", "anm_rollofwire_wire_clik"},
+                   .shown = {"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"}},
        .keepsItem = true});
   Take({.event = "get_wirepiece", .inv = "inv_rollofwire"});
 }
@@ -106,11 +100,11 @@ void Level1Inv::Package() {
        .inv = "inv_package",
        .sound = "common/audio/level1/aud_use_scarfwithshard_package",
        .show = Play("anm_package_use_shard"),
-       .changes = [] {
+       .changes = {.also = [] {
          Delete({"anm_package_use_shard", "obj_deploy_package_wrap"});
          Show({"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"});
          Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
-       }});
+       }}});
   Take({.event = "get_auger", .inv = "inv_package"});
 }
 
@@ -123,10 +117,10 @@ void Level1Inv::Burner() {
          .sound = "common/audio/level1/aud_burner_remove",
          .show = Together({Move("spr_deploy_burner_old", Prop::Position, {{0, 0, -24, 28}, {.3, 0, -50, 300}}),
                            InTurn({Wait(.3), FadeOut({"spr_deploy_burner_old"})})}),
-         .changes = [] {
+         .changes = {.also = [] {
            Delete({"spr_deploy_burner_old"});
            Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/2");
-         }});
+         }}});
   Use({.event = "use_gascylinder",
        .inv = "inv_burner",
        .needs = {"clk_burner"},
@@ -134,12 +128,12 @@ void Level1Inv::Burner() {
        .show = InTurn({FadeIn({"spr_deploy_burner_gascylinder_1"}), FadeOut({"spr_deploy_burner_gascylinder_cap"}),
                        Move("spr_burner_workingburner", Prop::Position,
                             {{0, 0, old.x, old.y}, {.3, engine::SlowBoth, fresh.x, fresh.y}})}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Hide({"spr_deploy_burner_gascylinder_cap"});
          Show({"spr_deploy_burner_gascylinder_1"});
          Object("spr_burner_workingburner").SetPosition(fresh);
          Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
-       }});
+       }}});
   Take({.event = "get_workingburner", .inv = "inv_burner", .picture = "obj_burner_get_workingburner"});
 }
 

@@ -64,20 +64,18 @@ void Corridor::OperatingRoom() {
        .needs = {"get_design"},
        .sound = "common/audio/level1/aud_use_vialofacid_corridor",
        .show = Play("anm_operationroomentrance_open"),
-       .changes = [] {
+       .changes = {.also = [] {
          ShowEnd("anm_operationroomentrance_open");
          Free({"obj_operationroomentrance_clk_door"});
-       }});
-  Click({.event = "clk_operationroom",
-         .zz = zz,
-         .area = "obj_operationroomentrance_clk_door",
-         .sound = "common/audio/level1/aud_touch_door_corridor",
-         .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
-                        {"spr_operationroomentrance_open"}),
-         .afar = [] {
-           Show({"spr_corridor_medicinhodoor", "gfx_corridor_medicine"});
-           Free({"gho_corridor_medicine"});
-         }});
+       }}});
+  Click(
+      {.event = "clk_operationroom",
+       .zz = zz,
+       .area = "obj_operationroomentrance_clk_door",
+       .sound = "common/audio/level1/aud_touch_door_corridor",
+       .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
+                      {"spr_operationroomentrance_open"}),
+       .afar = {.shown = {"spr_corridor_medicinhodoor", "gfx_corridor_medicine"}, .freed = {"gho_corridor_medicine"}}});
   Scene("win_medicine", "gho_corridor_medicine", zz);
 }
 
@@ -91,19 +89,16 @@ void Corridor::Trolley() {
     emblems.push_back({.event = "use_chemistryemblem_" + n,
                        .sound = "common/audio/level1/aud_use_chemistryemblem_corridor",
                        .stays = {"spr_medicinecart_chemistryemblem_" + n},
-                       .afar = [n] { Show({"spr_corridor_amulet_" + n}); }});
+                       .afar = {.shown = {"spr_corridor_amulet_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_medicinecart_use_chemistryemblem",
            .parts = emblems,
            .sound = "common/audio/level1/aud_touch_chemistryemblem_corridor",
            .opens = FadeIn({"obj_medicinecart_box_open"}),
-           .changes =
-               [] {
-                 Show({"obj_medicinecart_box_open"});
-                 Free({"obj_medicinecart_box_open", "spr_medicinecart_salt"});
-               },
-           .afar = [] { Show({"spr_corridor_open_box"}); }});
+           .changes = {.shown = {"obj_medicinecart_box_open"},
+                       .freed = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
+           .afar = {.shown = {"spr_corridor_open_box"}}});
   PickUp({.event = "get_salt", .zz = zz, .gone = {"spr_corridor_salt"}});
   Fragment("get_collect_2_1_7", zz);
 }
@@ -112,11 +107,8 @@ void Corridor::OfficeDoor() {
   Use({.event = "use_buttonkey",
        .sound = "common/audio/level1/aud_use_buttonkey_corridor",
        .show = Play("anm_corridor_open"),
-       .changes = [] {
-         Delete({"anm_corridor_open"});
-         Show({"spr_corridor_officedoor"});
-         Free({"grm_corridor_office"});
-       }});
+       .changes = {
+           .gone = {"anm_corridor_open"}, .shown = {"spr_corridor_officedoor"}, .freed = {"grm_corridor_office"}}});
 }
 
 }  // namespace level1

@@ -40,7 +40,7 @@ void Embankment::Story() {
          .inRoom = "anm_embankment_motion",
          .sound = "common/audio/level1/aud_embankment_hospitalcommotion",
          .music = "common/audio/aud_adventure2_mus",
-         .changes = [] { Delete({"anm_embankment_motion"}); }});
+         .changes = {.gone = {"anm_embankment_motion"}}});
   Collectible("get_collect_item_1_2");
   ControlUnit();
   Stall();
@@ -73,23 +73,16 @@ void Embankment::ControlUnit() {
   const std::string zz = "zz_controlunit";
   PickUp({.event = "get_boathook",
           .zz = zz,
-          .changes =
-              [] {
-                Delete({"spr_controlunit_hook_shadow"});
-                Free({"obj_controlunit_use_mugofhotwater"});
-              },
+          .changes = {.gone = {"spr_controlunit_hook_shadow"}, .freed = {"obj_controlunit_use_mugofhotwater"}},
           .after = [] { port::AskForRating(); }});
   Use({.event = "use_mugofhotwater",
        .zz = zz,
        .needs = {"get_boathook"},
        .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
        .show = Together({Play("vid_controlunit_use_mug"), InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
-       .changes =
-           [] {
-             Delete({"obj_controlunit_cup"});
-             Free({"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"});
-           },
-       .afar = [] { Delete({"spr_embankment_controlunit_ice"}); }});
+       .changes = {.gone = {"obj_controlunit_cup"},
+                   .freed = {"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"}},
+       .afar = {.gone = {"spr_embankment_controlunit_ice"}}});
 
   controlUnitLock_.Init(Name());
   AddHint("win_controlunit",
@@ -120,17 +113,13 @@ void Embankment::Stall() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_lockpick_embankment",
        .show = Play("anm_snackplace_door_open"),
-       .changes =
-           [] {
-             Delete({"spr_snackplace_door_1"});
-             ShowEnd("anm_snackplace_door_open");
-             Free({"spr_snackplace_gascylinder"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_embankment_snackplace_door_1"});
-             Show({"spr_embankment_snackplace_door_1_open"});
-           }});
+       .changes = {.also =
+                       [] {
+                         Delete({"spr_snackplace_door_1"});
+                         ShowEnd("anm_snackplace_door_open");
+                         Free({"spr_snackplace_gascylinder"});
+                       }},
+       .afar = {.gone = {"spr_embankment_snackplace_door_1"}, .shown = {"spr_embankment_snackplace_door_1_open"}}});
   PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}, .items = [] {
             Show({"spr_burner_plus_light"});
           }});
@@ -145,17 +134,13 @@ void Embankment::Stall() {
        .place = "obj_snackplace_use_nippers",
        .sound = "common/audio/level1/aud_use_nippers_embankment",
        .show = Play("anm_snackplace_use_nippers"),
-       .changes =
-           [] {
-             Delete({"spr_snackplace_door_2"});
-             ShowEnd("anm_snackplace_use_nippers");
-             Free({"spr_snackplace_mug"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_embankment_snackplace_door_2"});
-             Show({"spr_embankment_snackplace_door_2_open"});
-           }});
+       .changes = {.also =
+                       [] {
+                         Delete({"spr_snackplace_door_2"});
+                         ShowEnd("anm_snackplace_use_nippers");
+                         Free({"spr_snackplace_mug"});
+                       }},
+       .afar = {.gone = {"spr_embankment_snackplace_door_2"}, .shown = {"spr_embankment_snackplace_door_2_open"}}});
   PickUp({.event = "get_mug", .zz = zz, .gone = {"spr_embankment_snackplace_cup"}});
   Fragment("get_collect_2_1_4", zz);
 }
@@ -168,11 +153,9 @@ void Embankment::Yacht() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_boathook_embankment",
        .show = PlayInstead({"anm_yacht_yach"}, "anm_yacht_use_hook"),
-       .afar = [] {
-         Delete({"spr_embankment_yacht_ladder_1"});
-         Show({"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"});
-         Free({"gho_embankment_shiphos"});
-       }});
+       .afar = {.gone = {"spr_embankment_yacht_ladder_1"},
+                .shown = {"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"},
+                .freed = {"gho_embankment_shiphos"}}});
   Scene("win_shiphos", "gho_embankment_shiphos");
   Hum({.zz = zz, .near = "common/audio/level1/aud_yacht_embankment_env"});
 }

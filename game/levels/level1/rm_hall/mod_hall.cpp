@@ -99,13 +99,10 @@ void Hall::Picture() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_scalpel_hall",
        .show = PlayInstead({"anm_picture_clk_rope"}, "anm_picture_cutting"),
-       .changes = [] { Delete({"anm_picture_clk_rope"}); },
-       .afar =
-           [] {
-             Delete({"spr_hall_picture_rope", "spr_hall_picture_cloth"});
-             Free({"gho_hall_picture"});
-             Show({"gfx_hall_picture_open"});
-           }});
+       .changes = {.gone = {"anm_picture_clk_rope"}},
+       .afar = {.gone = {"spr_hall_picture_rope", "spr_hall_picture_cloth"},
+                .shown = {"gfx_hall_picture_open"},
+                .freed = {"gho_hall_picture"}}});
   Scene("win_picture", "gho_hall_picture", zz);
 }
 
@@ -125,21 +122,15 @@ void Hall::RustyCabinet() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_antirust_hall",
        .show = Play("anm_receptionstand_use_antirust"),
-       .changes = [] {
-         Delete({"anm_receptionstand_use_antirust"});
-         Free({"obj_receptionstand_clk_cabinet"});
-       }});
+       .changes = {.gone = {"anm_receptionstand_use_antirust"}, .freed = {"obj_receptionstand_clk_cabinet"}}});
   Click({.event = "clk_cabinet",
          .zz = zz,
          .sound = "common/audio/level1/aud_open_drawer_hall",
          .show = Play("anm_receptionstand_open_cabinet"),
-         .changes =
-             [] {
-               Delete({"anm_receptionstand_open_cabinet"});
-               Show({"spr_receptionstand_cabinet_1_open"});
-               Free({"spr_receptionstand_toolsymbol_2"});
-             },
-         .afar = [] { Show({"spr_hall_receptionstand_open_1"}); }});
+         .changes = {.gone = {"anm_receptionstand_open_cabinet"},
+                     .shown = {"spr_receptionstand_cabinet_1_open"},
+                     .freed = {"spr_receptionstand_toolsymbol_2"}},
+         .afar = {.shown = {"spr_hall_receptionstand_open_1"}}});
   PickUp({.event = "get_toolsymbol_2", .zz = zz});
 }
 
@@ -157,16 +148,14 @@ void Hall::StandDoor() {
            .parts = wheels,
            .sound = "common/audio/level1/aud_touch_cabinetpart_2_hall",
            .opens = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
-           .changes = [] {
-             Delete({"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"});
-             Free({"obj_receptionstand_use_design"});
-           }});
+           .changes = {.gone = {"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"},
+                       .freed = {"obj_receptionstand_use_design"}}});
   Use({.event = "use_design",
        .zz = zz,
        .inside = {"use_cabinetpart_1", "use_cabinetpart_2"},
        .sound = "common/audio/level1/aud_use_design_hall",
        .stays = {"anm_receptionstand_open_1"},
-       .changes = [] { Delete({"spr_receptionstand_stand_door"}); }});
+       .changes = {.gone = {"spr_receptionstand_stand_door"}}});
   receptionStandLock_.Init(Name());
   Other(
       "win_stand", zz,
@@ -198,13 +187,10 @@ void Hall::StarCabinet() {
            .parts = stars,
            .sound = "common/audio/level1/aud_touch_drawer_hall",
            .opens = Change({door}, {"spr_receptionstand_cabinet_2_open"}),
-           .changes =
-               [=] {
-                 Delete({door});
-                 Show({"spr_receptionstand_cabinet_2_open"});
-                 Free({"spr_receptionstand_distilledwater"});
-               },
-           .afar = [] { Show({"spr_hall_receptionstand_open_3"}); }});
+           .changes = {.gone = {door},
+                       .shown = {"spr_receptionstand_cabinet_2_open"},
+                       .freed = {"spr_receptionstand_distilledwater"}},
+           .afar = {.shown = {"spr_hall_receptionstand_open_3"}}});
   PickUp({.event = "get_distilledwater", .zz = zz, .cools = true});
 }
 
@@ -222,11 +208,9 @@ void Hall::CorridorDoor() {
        .sound = "common/audio/level1/aud_use_screwdriver_hall",
        .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Do([] { Hide({"vid_corridordoor_use_screwdriver"}); }),
                        FadeOut({"spr_corridordoor_cap"})}),
-       .changes =
-           [] {
-             Delete({"spr_corridordoor_cap", "spr_corridordoor_screwdriver", "vid_corridordoor_use_screwdriver"});
-           },
-       .afar = [] { Delete({"spr_hall_corridordoor_lock"}); }});
+       .changes = {.gone = {"spr_corridordoor_cap", "spr_corridordoor_screwdriver",
+                            "vid_corridordoor_use_screwdriver"}},
+       .afar = {.gone = {"spr_hall_corridordoor_lock"}}});
   corridorDoorLock_.Init(Name());
   Other(
       "win_breaking", zz,

@@ -36,7 +36,7 @@ void Hospital::Story() {
          .sound = "common/audio/level1/aud_hospital_hospitalmess",
          .voice = "common/audio/level1/aud_hospital_activity_voc",
          .music = "common/audio/aud_adventure1_mus",
-         .changes = [] { Delete({"anm_hospital_anim"}); },
+         .changes = {.gone = {"anm_hospital_anim"}},
          .goal = {.done = "reach_hospital", .next = "get_hospital"}});
   WarmCloth("get_mask_3");
   Entrance();
@@ -74,17 +74,10 @@ void Hospital::Entrance() {
        .sound = "common/audio/level1/aud_use_dooramulet_hospital",
        .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3), Change({"spr_door_box"}, {"spr_door_box_open"})}),
        .stays = {"spr_door_amulet"},
-       .changes =
-           [] {
-             Delete({"spr_door_box"});
-             Show({"spr_door_box_open"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_hospital_door_lock"});
-             Show({"spr_hospital_door_lock_open", "gfx_hospital_entrance"});
-             Free({"gmg_hospital_entrance"});
-           }});
+       .changes = {.gone = {"spr_door_box"}, .shown = {"spr_door_box_open"}},
+       .afar = {.gone = {"spr_hospital_door_lock"},
+                .shown = {"spr_hospital_door_lock_open", "gfx_hospital_entrance"},
+                .freed = {"gmg_hospital_entrance"}}});
 
   Scene("win_entrance", "gmg_hospital_entrance", zz);
   Other("win_entrance", "", [] {
@@ -104,45 +97,30 @@ void Hospital::Scooter() {
        .show = InTurn({FadeIn({"spr_scooterbystoreroom_amulet_scooter"}),
                        Change({"spr_scooterbystoreroom_scooter_close"}, {"spr_scooterbystoreroom_scooter_open"})}),
        .stays = {"spr_scooterbystoreroom_amulet_scooter"},
-       .changes =
-           [] {
-             Delete({"spr_scooterbystoreroom_scooter_close"});
-             Show({"spr_scooterbystoreroom_scooter_open"});
-             Free({"spr_scooterbystoreroom_handle"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_hospital_scooterbystoreroom_close_box"});
-             Show({"spr_hospital_scooterbystoreroom_open_box"});
-           }});
+       .changes = {.gone = {"spr_scooterbystoreroom_scooter_close"},
+                   .shown = {"spr_scooterbystoreroom_scooter_open"},
+                   .freed = {"spr_scooterbystoreroom_handle"}},
+       .afar = {.gone = {"spr_hospital_scooterbystoreroom_close_box"},
+                .shown = {"spr_hospital_scooterbystoreroom_open_box"}}});
   PickUp({.event = "get_handle", .zz = zz});
 
   Use({.event = "use_pump",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_pump_hospital",
        .show = PlayInstead({"spr_scooterbystoreroom_scooter"}, "anm_scooterbystoreroom_scooter_pump"),
-       .changes =
-           [] {
-             Delete({"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"});
-             Show({"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"});
-             Free({"obj_scooterbystoreroom_clk_scooter"});
-           },
-       .afar = [] { Delete({"spr_hospital_scooterbystoreroom_over"}); }});
+       .changes = {.gone = {"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"},
+                   .shown = {"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"},
+                   .freed = {"obj_scooterbystoreroom_clk_scooter"}},
+       .afar = {.gone = {"spr_hospital_scooterbystoreroom_over"}}});
   Click({.event = "clk_scooter",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_scooter_hospital",
          .show = Play("anm_scooterbystoreroom_scooter_away"),
-         .changes =
-             [] {
-               Delete({"anm_scooterbystoreroom_scooter_away"});
-               Show({"spr_scooterbystoreroom_trail"});
-               Free({"obj_scooterbystoreroom_use_workingburner"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_hospital_scooterbystoreroom_moto_1"});
-               Show({"spr_hospital_scooterbystoreroom_moto_2"});
-             }});
+         .changes = {.gone = {"anm_scooterbystoreroom_scooter_away"},
+                     .shown = {"spr_scooterbystoreroom_trail"},
+                     .freed = {"obj_scooterbystoreroom_use_workingburner"}},
+         .afar = {.gone = {"spr_hospital_scooterbystoreroom_moto_1"},
+                  .shown = {"spr_hospital_scooterbystoreroom_moto_2"}}});
 }
 
 // ---- the shed behind it, and the tool box inside
@@ -159,17 +137,10 @@ void Hospital::Shed() {
        .sound = "common/audio/level1/aud_use_workingburner_hospital",
        .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
                        Change({"spr_scooterbystoreroom_close"}, {"spr_scooterbystoreroom_open"})}),
-       .changes =
-           [=] {
-             Delete({"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"});
-             Show({"spr_scooterbystoreroom_open"});
-             Free({"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place});
-           },
-       .afar =
-           [] {
-             Delete({"spr_hospital_scooterbystoreroom_lock"});
-             Show({"spr_hospital_scooterbystoreroom_open"});
-           }});
+       .changes = {.gone = {"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"},
+                   .shown = {"spr_scooterbystoreroom_open"},
+                   .freed = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
+       .afar = {.gone = {"spr_hospital_scooterbystoreroom_lock"}, .shown = {"spr_hospital_scooterbystoreroom_open"}}});
   PickUp({.event = "get_dooramulet", .zz = zz, .gone = {"spr_hospital_scooterbystoreroom_dooramulet"}, .cools = true});
   PickUp({.event = "get_cabinetpart_1", .zz = zz});
 
@@ -188,13 +159,10 @@ void Hospital::Shed() {
            .parts = symbols,
            .sound = "common/audio/level1/aud_touch_toolsymbol_hospital",
            .opens = Change({"spr_scooterbystoreroom_close_box"}, {"spr_scooterbystoreroom_open_box"}),
-           .changes =
-               [] {
-                 Delete({"spr_scooterbystoreroom_close_box"});
-                 Show({"spr_scooterbystoreroom_open_box"});
-                 Free({"spr_scooterbystoreroom_screwdriver"});
-               },
-           .afar = [] { Show({"spr_hospital_scooterbystoreroom_open_box_1"}); }});
+           .changes = {.gone = {"spr_scooterbystoreroom_close_box"},
+                       .shown = {"spr_scooterbystoreroom_open_box"},
+                       .freed = {"spr_scooterbystoreroom_screwdriver"}},
+           .afar = {.shown = {"spr_hospital_scooterbystoreroom_open_box_1"}}});
   PickUp({.event = "get_screwdriver", .zz = zz});
   Fragment("get_collect_2_1_5", zz);
 }
@@ -215,24 +183,17 @@ void Hospital::Pedestal() {
     staff.push_back({.event = "use_asclepiusstaffpart_" + n,
                      .sound = "common/audio/level1/aud_use_asclepiusstaffpart_hospital",
                      .stays = {"spr_plate_asclepiusstaffpart_" + n},
-                     .afar = [] { Show({"spr_hospital_plate_use_amulet"}); }});
+                     .afar = {.shown = {"spr_hospital_plate_use_amulet"}}});
   }
   PartSet({.zz = zz,
            .place = "obj_plate_use_asclepiusstaffpart",
            .parts = staff,
            .sound = opens,
            .opens = Play("anm_plate_open_1"),
-           .changes =
-               [] {
-                 Delete({"obj_plate_clk_door_1", "anm_plate_open_1"});
-                 Show({"spr_plate_door_1_open"});
-                 Free({"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"});
-               },
-           .afar =
-               [] {
-                 Delete({"spr_hospital_plate_close_door_1"});
-                 Show({"spr_hospital_plate_open_door_1"});
-               }});
+           .changes = {.gone = {"obj_plate_clk_door_1", "anm_plate_open_1"},
+                       .shown = {"spr_plate_door_1_open"},
+                       .freed = {"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"}},
+           .afar = {.gone = {"spr_hospital_plate_close_door_1"}, .shown = {"spr_hospital_plate_open_door_1"}}});
   PickUp({.event = "get_toolsymbol_3", .zz = zz, .gone = {"spr_hospital_plate_toolsymbol_3"}});
   PickUp({.event = "get_chemistryemblem_1", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_1"}});
 
@@ -245,17 +206,11 @@ void Hospital::Pedestal() {
        .sound = "common/audio/level1/aud_use_staroflife_hospital",
        .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), Play("anm_plate_open_2")}),
        .stays = {"spr_plate_staroflife"},
-       .changes =
-           [] {
-             Delete({"obj_plate_clk_door_2", "anm_plate_open_2"});
-             Show({"spr_plate_door_2_open"});
-             Free({"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_hospital_plate_close_door_2"});
-             Show({"spr_hospital_plate_use_amulet_4", "spr_hospital_plate_open_door_2"});
-           }});
+       .changes = {.gone = {"obj_plate_clk_door_2", "anm_plate_open_2"},
+                   .shown = {"spr_plate_door_2_open"},
+                   .freed = {"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"}},
+       .afar = {.gone = {"spr_hospital_plate_close_door_2"},
+                .shown = {"spr_hospital_plate_use_amulet_4", "spr_hospital_plate_open_door_2"}}});
   PickUp({.event = "get_cabinetpart_2", .zz = zz});
   PickUp({.event = "get_chemistryemblem_2", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_2"}});
 }

@@ -77,17 +77,16 @@ void Lane::Monster() {
          .inRoom = "anm_lane_monster_attack",
          .sound = "common/audio/level1/aud_lane_agentintrouble",
          .music = "common/audio/aud_danger2_mus",
-         .changes =
-             [] {
-               Delete({"anm_lane_monster_attack"});
-               if (!IsEventDone("use_pepperspray")) Show({"anm_lane_monster"});
-             },
+         .changes = {.also =
+                         [] {
+                           Delete({"anm_lane_monster_attack"});
+                           if (!IsEventDone("use_pepperspray")) Show({"anm_lane_monster"});
+                         }},
          .goal = {.done = "reach_police", .next = "banish_monster"},
-         .after =
-             [] {
-               AddPageDiary(2);
-               PlayAudio(sfx, MONSTER_SOUND, true, .2);
-             }});
+         .after = [] {
+           AddPageDiary(2);
+           PlayAudio(sfx, MONSTER_SOUND, true, .2);
+         }});
 
   for (const char* behind : {"obj_lane_use_pepperspray", "obj_lane_gates_bbt"}) {
     Remark({.on = behind,
@@ -101,12 +100,10 @@ void Lane::Monster() {
                          Hide({"anm_lane_monster"});
                        }),
                        Play("anm_lane_use_pepperspray")}),
-       .changes =
-           [] {
-             Delete({"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray", "obj_lane_gates_bbt"});
-             Free({"gzz_lane_gate", "gzz_lane_brokencar"});
-             Show({"gfx_lane_gate", "gfx_lane_brokencar"});
-           },
+       .changes = {.gone = {"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray",
+                            "obj_lane_gates_bbt"},
+                   .shown = {"gfx_lane_gate", "gfx_lane_brokencar"},
+                   .freed = {"gzz_lane_gate", "gzz_lane_brokencar"}},
        .after = [] { interface::KeyTaskDone("banish_monster"); }});
 }
 
@@ -125,22 +122,16 @@ void Lane::StationEntrance() {
        .needs = {"get_magnet"},
        .sound = "common/audio/level1/aud_use_wirepiece_lane",
        .show = PlayInstead({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
-       .changes = [] {
-         Delete({"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"});
-         Show({"anm_stationentrance_door_open"});
-         Free({"obj_stationentrance_clk_handle"});
-       }});
+       .changes = {.gone = {"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"},
+                   .shown = {"anm_stationentrance_door_open"},
+                   .freed = {"obj_stationentrance_clk_handle"}}});
   Click({.event = "clk_stationentrance_handle",
          .zz = zz,
          .area = "obj_stationentrance_clk_handle",
          .sound = "common/audio/level1/aud_touch_wirepiece_lane",
          .show = Play("anm_stationentrance_door_open"),
-         .changes = [] { ShowEnd("anm_stationentrance_door_open"); },
-         .afar =
-             [] {
-               Show({"spr_lane_stationentrance_open"});
-               Free({"grm_lane_policestation"});
-             }});
+         .changes = {.also = [] { ShowEnd("anm_stationentrance_door_open"); }},
+         .afar = {.shown = {"spr_lane_stationentrance_open"}, .freed = {"grm_lane_policestation"}}});
 }
 
 // ---- the police van: its lock wants three parts, and then to be solved
@@ -187,11 +178,8 @@ void Lane::BrokenCar() {
                          Hide({"anm_brokencar_use_magnet"});
                          Show({door, "spr_brokencar_storeroomkey"});
                        })}),
-       .changes =
-           [] {
-             Delete({"spr_brokencar_key", "anm_brokencar_use_magnet"});
-             Free({"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"});
-           },
+       .changes = {.gone = {"spr_brokencar_key", "anm_brokencar_use_magnet"},
+                   .freed = {"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"}},
        .brings = "get_storeroomkey"});
   PickUp({.event = "get_storeroomkey", .zz = zz, .cools = true});
   PickUp({.event = "get_pharmacyemblem_2", .zz = zz, .picture = "spr_brokencar_pharmacyemblem"});
@@ -203,19 +191,15 @@ void Lane::BrokenCar() {
        .inside = {"use_magnet"},
        .sound = "common/audio/level1/aud_use_crowbar_lane",
        .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
-       .changes =
-           [=] {
-             Delete({door, "spr_brokencar_door", "anm_brokencar_use_crowbar"});
-             Free({"obj_brokencar_use_ammonium"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_lane_brokencar_door_1"});
-             Show({"spr_lane_brokencar_door_torn"});
-             if (IsEventDone("use_ammonium")) return;
-             Show({"anm_lane_agent_off"});
-             Object("anm_lane_agent_off").PlayLoop();
-           }});
+       .changes = {.gone = {door, "spr_brokencar_door", "anm_brokencar_use_crowbar"},
+                   .freed = {"obj_brokencar_use_ammonium"}},
+       .afar = {.also = [] {
+         Delete({"spr_lane_brokencar_door_1"});
+         Show({"spr_lane_brokencar_door_torn"});
+         if (IsEventDone("use_ammonium")) return;
+         Show({"anm_lane_agent_off"});
+         Object("anm_lane_agent_off").PlayLoop();
+       }}});
   Use({.event = "use_ammonium",
        .zz = zz,
        .needs = {"use_crowbar"},
@@ -225,7 +209,7 @@ void Lane::BrokenCar() {
                          Hide({"anm_brokencar_agent"});
                        }),
                        Play("anm_brokencar_use_amonium")}),
-       .afar = [] { Delete({"anm_lane_agent_off"}); },
+       .afar = {.gone = {"anm_lane_agent_off"}},
        .closes = true});
 
   subroom::Define(zz, {.preOpen =
@@ -248,21 +232,17 @@ void Lane::Agent() {
   Talk({.event = "dlg_lane_infected",
         .needs = {"use_ammonium"},
         .talk = {.name = "infected", .phrases = 3, .away = "anm_lane_infected_loc", .waits = true},
-        .changes =
-            [] {
-              Delete({"spr_lane_brokencar_people", "obj_lane_infected", "obj_lane_clk_gate"});
-            },
-        .after =
-            [] {
-              AddPageDiary(3);
-              PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
-            }});
+        .changes = {.gone = {"spr_lane_brokencar_people", "obj_lane_infected", "obj_lane_clk_gate"}},
+        .after = [] {
+          AddPageDiary(3);
+          PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+        }});
   Video({.event = "vid_lane_transformation",
          .needs = {"dlg_lane_infected"},
          .sound = "common/audio/level1/aud_lane_ominousturn",
          .voice = "common/audio/level1/aud_lane_ominousturn_voc",
          .music = "common/audio/aud_danger1_mus",
-         .changes = [] { Show({"anm_lane_agentbear"}); },
+         .changes = {.shown = {"anm_lane_agentbear"}},
          .goal = {.done = "bring_agent", .next = "reach_hospital"},
          .after = [] { PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2); }});
 }
@@ -329,17 +309,10 @@ void Lane::Gate() {
        .zz = "zz_gate",
        .sound = "common/audio/level1/aud_use_explosive_lane",
        .show = PlayInstead({"spr_gate_bushes", "anm_gate_gate_clk", "spr_gate_goal_close"}, "vid_gate_bomb"),
-       .changes =
-           [] {
-             Delete({"spr_gate_goal_close", "vid_gate_bomb"});
-             Show({"obj_gate_open_goal", "obj_gate_explosive"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_lane_gate_wicket_1"});
-             Show({"spr_lane_gate_wicket_2"});
-             Free({"grm_lane_embankment"});
-           }});
+       .changes = {.gone = {"spr_gate_goal_close", "vid_gate_bomb"},
+                   .shown = {"obj_gate_open_goal", "obj_gate_explosive"}},
+       .afar = {
+           .gone = {"spr_lane_gate_wicket_1"}, .shown = {"spr_lane_gate_wicket_2"}, .freed = {"grm_lane_embankment"}}});
 }
 
 }  // namespace level1

@@ -95,32 +95,27 @@ void Office::Laboratory() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_salt_office",
        .show = Play("anm_minilab_use_salt"),
-       .changes = [] {
-         Delete({"spr_minilab_spoon", "anm_minilab_use_salt"});
-         Free({"obj_minilab_use_distilledwater"});
-       }});
+       .changes = {.gone = {"spr_minilab_spoon", "anm_minilab_use_salt"},
+                   .freed = {"obj_minilab_use_distilledwater"}}});
   Use({.event = "use_distilledwater",
        .zz = zz,
        .needs = {"use_salt"},
        .sound = "common/audio/level1/aud_use_distilledwater_office",
        .show = Play("anm_minilab_use_water"),
-       .changes = [] {
+       .changes = {.also = [] {
          Show({"anm_minilab_use_water"});
          ShowEnd("anm_minilab_use_water");
          Free({"obj_minilab_use_electrolyte"});
-       }});
+       }}});
   Use({.event = "use_electrolyte",
        .zz = zz,
        .inside = {"use_salt", "use_distilledwater"},
        .sound = "common/audio/level1/aud_use_electrolyte_office",
        .show = PlayInstead({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
-       .changes =
-           [] {
-             Delete({"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"});
-             Show({"anm_minilab_bubble"});
-             Free({"obj_minilab_clk_burner"});
-           },
-       .afar = [] { Show({"spr_office_minilab_flask_over"}); }});
+       .changes = {.gone = {"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"},
+                   .shown = {"anm_minilab_bubble"},
+                   .freed = {"obj_minilab_clk_burner"}},
+       .afar = {.shown = {"spr_office_minilab_flask_over"}}});
   Brewing();
 }
 
@@ -131,11 +126,9 @@ void Office::Brewing() {
          .area = "obj_minilab_clk_burner",
          .sound = "common/audio/level1/aud_touch_burner_office",
          .show = Play("vid_minilab_match"),
-         .changes = [] {
-           Delete({"anm_minilab_bubble", "vid_minilab_match"});
-           Show({"anm_minilab_boil", "vid_minilab_fire"});
-           Free({"spr_minilab_vialofacid"});
-         }});
+         .changes = {.gone = {"anm_minilab_bubble", "vid_minilab_match"},
+                     .shown = {"anm_minilab_boil", "vid_minilab_fire"},
+                     .freed = {"spr_minilab_vialofacid"}}});
   PickUp({.event = "get_vialofacid",
           .zz = zz,
           .gone = {"spr_office_minilab_flask", "spr_office_minilab_flask_over", "anm_minilab_boil"}});
@@ -174,17 +167,14 @@ void Office::MedicineCabinet() {
          StopBarking();
          Hide(dog);
        }),
-       .changes =
-           [=] {
-             Delete(dog);
-             Show({"anm_medicinecabinet_fluffy"});
-             Free({"spr_medicinecabinet_chemistryemblem_4"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_office_medicinecabinet_basin_1", "vid_office_pushok"});
-             Show({"spr_office_medicinecabinet_basin_2"});
-           },
+       .changes = {.also =
+                       [=] {
+                         Delete(dog);
+                         Show({"anm_medicinecabinet_fluffy"});
+                         Free({"spr_medicinecabinet_chemistryemblem_4"});
+                       }},
+       .afar = {.gone = {"spr_office_medicinecabinet_basin_1", "vid_office_pushok"},
+                .shown = {"spr_office_medicinecabinet_basin_2"}},
        .errand = "vid_medicinecabinet_elf",
        .after = [] { Bark(true); }});
   PickUp({.event = "get_chemistryemblem_4", .zz = zz, .gone = {"spr_office_medicinecabinet_sign"}, .after = [] {
@@ -237,24 +227,19 @@ void Office::SafeLamp() {
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_ultravioletlamp_office2",
          .show = Play("anm_safe_bulb_old_clik"),
-         .changes = [] {
-           Delete({"anm_safe_bulb_old_clik", "spr_safe_brokenlamp"});
-           Free({"obj_safe_use_ultravioletlamp"});
-         }});
+         .changes = {.gone = {"anm_safe_bulb_old_clik", "spr_safe_brokenlamp"},
+                     .freed = {"obj_safe_use_ultravioletlamp"}}});
   Use({.event = "use_ultravioletlamp",
        .zz = zz,
        .inside = {"clk_ultravioletlamp"},
        .sound = "common/audio/level1/aud_use_ultravioletlamp_office",
        .show = Play("anm_safe_bulb"),
-       .changes =
-           [] {
-             Show({"anm_safe_bulb"});
-             ShowEnd("anm_safe_bulb");
-           },
-       .afar =
-           [] {
-             Show({"spr_office_safe_lamp", "spr_office_number_add"});
-           }});
+       .changes = {.also =
+                       [] {
+                         Show({"anm_safe_bulb"});
+                         ShowEnd("anm_safe_bulb");
+                       }},
+       .afar = {.shown = {"spr_office_safe_lamp", "spr_office_number_add"}}});
 }
 
 // ---- the machine, which wants the doctor's card
@@ -268,16 +253,10 @@ void Office::Machine() {
        .needs = {"get_drawerpart_1"},
        .sound = "common/audio/level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
-       .changes =
-           [] {
-             Delete({"spr_device_door", "anm_device_open"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_office_device_door"});
-             Show({"gfx_office_superpuzzle_1"});
-             Free({"gmg_office_superpuzzle_1"});
-           }});
+       .changes = {.gone = {"spr_device_door", "anm_device_open"}},
+       .afar = {.gone = {"spr_office_device_door"},
+                .shown = {"gfx_office_superpuzzle_1"},
+                .freed = {"gmg_office_superpuzzle_1"}}});
   Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 

@@ -96,8 +96,8 @@ void PoliceStation::Storeroom() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_storeroomkey_policestation",
        .stays = {"spr_storeroom_door_key_1"},
-       .changes = [] { Free({"obj_storeroom_clk_storeroomkey"}); },
-       .afar = [] { Show({"spr_policestation_storeroom_key"}); }});
+       .changes = {.freed = {"obj_storeroom_clk_storeroomkey"}},
+       .afar = {.shown = {"spr_policestation_storeroom_key"}}});
 
   const Step turn = Change({"spr_storeroom_door_key_1", "spr_storeroom_light"},
                            {"spr_storeroom_door_key_2", "spr_storeroom_light_2"});
@@ -107,15 +107,15 @@ void PoliceStation::Storeroom() {
          .area = "obj_storeroom_clk_storeroomkey",
          .sound = "common/audio/level1/aud_touch_storeroomkey_policestation",
          .show = InTurn({turn, open, Play("anm_storeroom_rat")}),
-         .changes =
-             [] {
-               Delete({"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"});
-               Free({"spr_storeroom_package", "spr_storeroom_scarf"});
-               Show({"spr_storeroom_door_open"});
-               Object("spr_storeroom_light_2").SetVisible(true);
-               Glow({"spr_storeroom_light_2"}, .8, .5, 1.6);
-             },
-         .afar = [] { Show({"anm_policestation_storeroom_open"}); }});
+         .changes = {.also =
+                         [] {
+                           Delete({"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"});
+                           Free({"spr_storeroom_package", "spr_storeroom_scarf"});
+                           Show({"spr_storeroom_door_open"});
+                           Object("spr_storeroom_light_2").SetVisible(true);
+                           Glow({"spr_storeroom_light_2"}, .8, .5, 1.6);
+                         }},
+         .afar = {.shown = {"anm_policestation_storeroom_open"}}});
   PickUp({.event = "get_package", .zz = zz, .gone = {"spr_policestation_storeroom_rope"}});
   PickUp({.event = "get_scarf", .zz = zz, .gone = {"spr_policestation_storeroom_raq"}});
 }
@@ -133,7 +133,7 @@ void PoliceStation::FirstAidKit() {
                                "spr_firstaidkit_lockpart_2_over", "gfx_firstaidkit_lockpart_2"});
                        }),
                        Play("anm_firstaidkit_use_ruller"), Do([] { Show({"spr_firstaidkit_lockpart_2"}); })}),
-       .changes = [] { Delete({"anm_firstaidkit_use_ruller"}); },
+       .changes = {.gone = {"anm_firstaidkit_use_ruller"}},
        .brings = "get_lockpart_2"});
   LockPart("2", zz, {"spr_firstaidkit_lockpart_2_over", "spr_policestation_firstaidkit_amulet"});
 
@@ -143,8 +143,8 @@ void PoliceStation::FirstAidKit() {
          .place = "obj_firstaidkit_use_pharmacyemblem",
          .sound = "common/audio/level1/aud_use_pharmacyemblem_policestation",
          .stays = {"spr_firstaidkit_lever_" + number},
-         .changes = [=] { Delete({"spr_firstaidkit_cell_" + number}); },
-         .afar = [=] { Show({"spr_policestation_firstaidkit_lever_" + number}); }});
+         .changes = {.gone = {"spr_firstaidkit_cell_" + number}},
+         .afar = {.shown = {"spr_policestation_firstaidkit_lever_" + number}}});
   }
   firstAidKitLock_.Init(Name());
   Other(
@@ -168,11 +168,8 @@ void PoliceStation::Window() {
        .place = "obj_window_use_elf_1",
        .sound = "common/audio/level1/aud_use_elf_1_policestation",
        .show = Do([] { Hide({"gfx_window_lockpart_3"}); }),  // he carries it off
-       .changes =
-           [] {
-             Free({"obj_window_use_batteringram", "spr_window_lockpart_3"});
-             Show({"spr_window_lockpart_3", "obj_window_glass"});
-           },
+       .changes = {.shown = {"spr_window_lockpart_3", "obj_window_glass"},
+                   .freed = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
        .errand = "vid_window_elf",
        .brings = "get_lockpart_3",
        .cools = true});
@@ -181,30 +178,20 @@ void PoliceStation::Window() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_batteringram_policestation",
        .show = PlayInstead({"spr_window_glass_full"}, "anm_window_use_ram"),
-       .changes =
-           [] {
-             Delete({"obj_window_ram"});
-             Free({"spr_window_pepperspray", "obj_window_use_scarf"});
-             Show({"obj_window_broken"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_policestation_window_glass"});
-             Show({"spr_policestation_window_glass_broken"});
-           }});
+       .changes = {.gone = {"obj_window_ram"},
+                   .shown = {"obj_window_broken"},
+                   .freed = {"spr_window_pepperspray", "obj_window_use_scarf"}},
+       .afar = {.gone = {"spr_policestation_window_glass"}, .shown = {"spr_policestation_window_glass_broken"}}});
   PickUp({.event = "get_pepperspray", .zz = zz, .gone = {"spr_policestation_window_spray"}, .cools = true});
   Use({.event = "use_scarf",
        .zz = zz,
        .needs = {"use_batteringram"},
        .sound = "common/audio/level1/aud_use_scarf_policestation",
        .show = PlayInstead({"spr_window_fragment_3"}, "anm_window_use_scarf"),
-       .changes =
-           [] {
-             Delete({"spr_window_fragment_3", "anm_window_use_scarf"});
-             Free({"spr_window_scarfwithshard"});
-             Show({"spr_window_scarfwithshard"});
-           },
-       .afar = [] { Delete({"spr_policestation_window_glass_part"}); },
+       .changes = {.gone = {"spr_window_fragment_3", "anm_window_use_scarf"},
+                   .shown = {"spr_window_scarfwithshard"},
+                   .freed = {"spr_window_scarfwithshard"}},
+       .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
   PickUp({.event = "get_scarfwithshard", .zz = zz, .items = [] { Show({"spr_package_plus_light"}); }});
   Fragment("get_collect_2_1_3", zz);
@@ -218,39 +205,36 @@ void PoliceStation::WaterDispenser() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_bucketwithwater_policestation",
        .show = Play("anm_waterdispenser_use_bucket"),
-       .changes =
-           [] {
-             ShowEnd("anm_waterdispenser_use_bucket");
-             Free({"obj_waterdispenser_use_tap"});
-           },
-       .afar =
-           [] {
-             Show({"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"});
-           }});
+       .changes = {.also =
+                       [] {
+                         ShowEnd("anm_waterdispenser_use_bucket");
+                         Free({"obj_waterdispenser_use_tap"});
+                       }},
+       .afar = {.shown = {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}}});
   Use({.event = "use_tap",
        .zz = zz,
        .inside = {"use_bucketwithwater"},
        .sound = "common/audio/level1/aud_use_tap_policestation",
        .stays = {"spr_waterdispenser_tap"},
-       .changes = [] { Free({"obj_waterdispenser_use_mug"}); },
-       .afar = [] { Show({"spr_policestation_tap"}); }});
+       .changes = {.freed = {"obj_waterdispenser_use_mug"}},
+       .afar = {.shown = {"spr_policestation_tap"}}});
   Use({.event = "use_mug",
        .zz = zz,
        .needs = {"use_tap"},
        .sound = "common/audio/level1/aud_use_mug_policestation",
        .stays = {"spr_waterdispenser_mugofhotwater"},
-       .changes = [] { Free({"obj_waterdispenser_clk_tap"}); }});
+       .changes = {.freed = {"obj_waterdispenser_clk_tap"}}});
   const Names hidden = {"spr_waterdispenser_mugofhotwater", "spr_waterdispenser_tap"};
   Click({.event = "clk_tap",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_mug_policestation",
          .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
-         .changes = [] {
+         .changes = {.also = [] {
            Delete({"anm_waterdispenser_clk_tap"});
            Free({"spr_waterdispenser_mugofhotwater"});
            Show({"spr_waterdispenser_mug_water"});
            Object("gfx_waterdispenser_mugofhotwater").SetActive(true);
-         }});
+         }}});
   PickUp({.event = "get_mugofhotwater", .zz = zz});
   subroom::Define(zz, {.close = [this] { Water(); }});
 }

@@ -180,10 +180,7 @@ void Square::Fountain() {
        .zz = zz,
        .sound = "common/audio/level1/aud_use_auger_square",
        .show = Play("vid_fountain_auger"),
-       .changes = [] {
-         Delete({"vid_fountain_auger"});
-         Free({"spr_fountain_crowbar"});
-       }});
+       .changes = {.gone = {"vid_fountain_auger"}, .freed = {"spr_fountain_crowbar"}}});
   PickUp({.event = "get_crowbar", .zz = zz});
 
   subroom::Define(zz, {.preOpen =
@@ -213,8 +210,8 @@ void Square::Store() {
        .needs = {"get_manbagpart_1"},
        .sound = "common/audio/level1/aud_use_storekey_square",
        .stays = {"spr_store_key_1", "spr_store_key_shadow"},
-       .changes = [] { Free({"obj_store_clk_storekey"}); },
-       .afar = [] { Show({"spr_square_store_key"}); }});
+       .changes = {.freed = {"obj_store_clk_storekey"}},
+       .afar = {.shown = {"spr_square_store_key"}}});
   Click({.event = "clk_storekey",
          .zz = zz,
          .needs = {"get_manbagpart_1"},
@@ -222,12 +219,9 @@ void Square::Store() {
          .sound = "common/audio/level1/aud_touch_storekey_square",
          .show = InTurn({Change({"spr_store_key_1", "spr_store_key_shadow"}, {"spr_store_key_2"}),
                          PlayInstead({"spr_store_door", "spr_store_key_2"}, "anm_store_door_open")}),
-         .afar =
-             [] {
-               Delete({"spr_store_key_1", "spr_square_store_door"});
-               Free({"gho_square_storehos"});
-               Show({"gfx_square_storehos"});
-             },
+         .afar = {.gone = {"spr_store_key_1", "spr_square_store_door"},
+                  .shown = {"gfx_square_storehos"},
+                  .freed = {"gho_square_storehos"}},
          .after = [] { TutorialShow("tutorial_page_5"); }});
   Scene("win_storehos", "gho_square_storehos");
 }
@@ -254,11 +248,11 @@ void Square::SnowPile() {
          .area = "obj_snowpile_clk_cup",
          .sound = "common/audio/level1/aud_snowblower_fuel_tank_square",
          .show = Move("spr_snowpile_cup", Prop::Position, {{0, 0, closed.x, closed.y}, {.4, 0, open.x, open.y}}),
-         .afar = [=] {
+         .afar = {.also = [=] {
            if (IsEventDone("use_opengasolinecan")) return;
            Object("obj_snowpile_use_opengasolinecan").SetInput(true);
            Object("spr_snowpile_cup").SetPosition(open);
-         }});
+         }}});
   Remark({.on = "obj_snowpile_use_opengasolinecan", .text = "bbt_snowpile_use_opengasolinecan"});
   Use({.event = "use_opengasolinecan",
        .zz = zz,
@@ -267,17 +261,17 @@ void Square::SnowPile() {
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({"anm_snowpile_use_opengasoline"});
          Object("spr_snowpile_cup").SetPosition(closed);
-       }});
+       }}});
   Remark({.on = "obj_snowpile_use_startbutton", .text = "bbt_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "common/audio/level1/aud_use_startbutton_square",
        .stays = {"spr_snowpile_button"},
-       .changes = [] { Free({"obj_snowpile_clk_startbutton"}); },
-       .afar = [] { Show({"spr_square_snowpile_button"}); }});
+       .changes = {.freed = {"obj_snowpile_clk_startbutton"}},
+       .afar = {.shown = {"spr_square_snowpile_button"}}});
   Click({.event = "clk_startbutton",
          .zz = zz,
          .needs = {"use_opengasolinecan"},
@@ -286,7 +280,7 @@ void Square::SnowPile() {
                    .show = Nudge("spr_snowpile_button", 3, .4)},
          .sound = "common/audio/level1/aud_touch_startbutton_square",
          .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
-         .afar = [] { Delete({"obj_square_snowpile"}); }});
+         .afar = {.gone = {"obj_square_snowpile"}}});
   subroom::Define(zz, {.close = [this] {
                     if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
                   }});
@@ -334,12 +328,9 @@ void Square::Bus() {
        .place = "obj_bus_use_elf_1",
        .sound = "common/audio/level1/aud_use_elf_1_square",
        .show = Do([] { Hide({"anm_bus_door"}); }),  // its video has doors of its own
-       .changes =
-           [] {
-             Delete({"anm_bus_door"});
-             Free({"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"});
-           },
-       .afar = [] { Delete({"spr_square_bus_door"}); },
+       .changes = {.gone = {"anm_bus_door"},
+                   .freed = {"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"}},
+       .afar = {.gone = {"spr_square_bus_door"}},
        .errand = "vid_bus_elf"});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 
@@ -352,11 +343,9 @@ void Square::Bus() {
            InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
                                                             {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
                    Sound("common/audio/level1/aud_touch_coin_square"), Change({"spr_bus_cover"}, {"spr_bus_open_1"})}),
-       .changes = [] {
-         Delete({"spr_bus_cover", "spr_bus_coin"});
-         Show({"spr_bus_open_1"});
-         Free({"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"});
-       }});
+       .changes = {.gone = {"spr_bus_cover", "spr_bus_coin"},
+                   .shown = {"spr_bus_open_1"},
+                   .freed = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
 
   Remark({.on = "obj_bus_use_handle",
@@ -368,16 +357,14 @@ void Square::Bus() {
        .needs = {"use_elf_1_1"},
        .sound = "common/audio/level1/aud_use_handle_square",
        .stays = {"spr_bus_handle"},
-       .changes = [] { Free({"obj_bus_clk_handlebus"}); }});
+       .changes = {.freed = {"obj_bus_clk_handlebus"}}});
   Click({.event = "clk_handlebus",
          .zz = zz,
          .sound = "common/audio/level1/aud_touch_handle_square",
          .show = Change({"spr_bus_handle", "anm_bus_clk"}, {"spr_bus_open_2"}),
-         .changes = [] {
-           Delete({"spr_bus_handle", "anm_bus_clk"});
-           Show({"spr_bus_open_2"});
-           Free({"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"});
-         }});
+         .changes = {.gone = {"spr_bus_handle", "anm_bus_clk"},
+                     .shown = {"spr_bus_open_2"},
+                     .freed = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
   PickUp({.event = "get_burner", .zz = zz, .cools = true});
   PickUp({.event = "get_pump", .zz = zz});
   Fragment("get_collect_2_1_1", zz);

@@ -50,11 +50,7 @@ void Anatomy::Eye() {
         .place = "obj_*_use_eye",
         .sound = "common/audio/level2/aud_ho_anatomy_eye",
         .show = Change({socket, lid}, {eye}),
-        .end = [=] {
-          Delete({socket, lid});
-          Show({eye});
-          Free({eye});
-        }});
+        .end = {.gone = {socket, lid}, .shown = {eye}, .freed = {eye}}});
 }
 
 void Anatomy::Teeth() {
@@ -65,10 +61,10 @@ void Anatomy::Teeth() {
           .place = "obj_*_use_tooth",
           .sound = "common/audio/level2/aud_ho_anatomy_tooth",
           .show = FadeIn({tooth}),
-          .end = [=, this] {
+          .end = {.also = [=, this] {
             Show({tooth});
             if (IsReady("jaw")) Free({Own("spr_*_jaw")});
-          }});
+          }}});
   }
 }
 

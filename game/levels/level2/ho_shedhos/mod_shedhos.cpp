@@ -29,30 +29,33 @@ void Shed::Story() {
   Item({.name = "hammer",
         .sound = sounds + "thermos",
         .show = Play(Own("anm_*_use_thermos")),
-        .end = gone("anm_*_use_thermos")});
+        .end = {.also = gone("anm_*_use_thermos")}});
   Item({.name = "harpoon", .sound = sounds + "fan"});
   Item({.name = "map", .sound = sounds + "map"});
-  Item({.name = "lamp", .sound = sounds + "match", .show = Play(Own("anm_*_use_lamp")), .end = [this] {
+  Item({.name = "lamp",
+        .sound = sounds + "match",
+        .show = Play(Own("anm_*_use_lamp")),
+        .end = {.also = [this] {
           ShowEnd(Own("anm_*_use_lamp"));  // it burns on
-        }});
+        }}});
   Item({.name = "mask",
         .sound = sounds + "can_opener",
         .show = Play(Own("vid_*_use_mask")),
-        .end = gone("vid_*_use_mask")});
+        .end = {.also = gone("vid_*_use_mask")}});
   Item({.name = "pump",
         .sound = sounds + "scissors",
         .show = Play(Own("anm_*_use_scissors")),
-        .end = gone("anm_*_use_scissors")});
+        .end = {.also = gone("anm_*_use_scissors")}});
   Item({.name = "shell", .sound = sounds + "pearl"});
   Item({.name = "boot", .sound = sounds + "boot"});
   Item({.name = "ship", .sound = sounds + "sail"});
   Item({.name = "bottle",
         .show = Together({InTurn({Wait(.8), Sound(sounds + "bottle_opener")}), Play(Own("anm_*_use_bottle"))}),
-        .end = gone("anm_*_use_bottle")});
+        .end = {.also = gone("anm_*_use_bottle")}});
   Item({.name = "hacksaw",
         .sound = sounds + "key",
         .show = Play(Own("anm_*_use_key")),
-        .end = gone("anm_*_use_key"),
+        .end = {.also = gone("anm_*_use_key")},
         .last = true});
   Remark("obj_*_hacksaw_case", "bbt_shedhos_use_hacksaw");
 }

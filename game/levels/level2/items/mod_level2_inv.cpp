@@ -43,13 +43,13 @@ void Level2Inv::Bottle() {
        .inv = inv,
        .sound = "common/audio/level2/aud_use_corckscrew_bottle_2",
        .show = Play(cork),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over", "spr_deploy_bottle_cap",
                  cork});
          const Object lip("spr_deploy_bottle_cap_over");
          lip.Attach("spr_bottle_openbottle");
          lip.SetPosition({61, -157});
-       }});
+       }}});
   Take({.event = "get_openbottle", .inv = inv});
 }
 
@@ -73,11 +73,7 @@ void Level2Inv::Sack() {
            .area = area,
            .sound = "common/audio/level2/aud_clk_sack",
            .show = Change(from, to),
-           .changes = [=] {
-             Delete(from);
-             Show(to);
-             Free({next});
-           }});
+           .changes = {.gone = from, .shown = to, .freed = {next}}});
   };
   untie("clk_sack", "obj_sack_clk_sack", tied, loose, "obj_sack_clk_1_sack");
   untie("clk_sack_1", "obj_sack_clk_1_sack", loose, ends, "obj_sack_clk_2_sack");
@@ -86,11 +82,11 @@ void Level2Inv::Sack() {
          .area = "obj_sack_clk_2_sack",
          .sound = "common/audio/level2/aud_clk_sack_open",
          .show = InTurn({FadeOut(ends), Change({closed}, {open})}),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({"obj_deploy_sack_rope", closed});
            Show({open});
            Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
-         }});
+         }}});
   Take({.event = "get_gear_2_3",
         .inv = inv,
         .item = "inv_gear_2",
@@ -110,11 +106,11 @@ void Level2Inv::FishingBox() {
        .inv = inv,
        .sound = "common/audio/level2/aud_use_fishingamulet_fishingbox",
        .show = InTurn({FadeIn({fish}), Wait(.3), Change({lid}, {inside})}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({lid});
          Show({inside});
          Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box");
-       }});
+       }}});
   Take({.event = "get_fishingline", .inv = inv});
 }
 
@@ -129,17 +125,13 @@ void Level2Inv::FishingRod() {
        .inv = inv,
        .sound = "common/audio/level2/aud_use_fishingline_spinning",
        .show = InTurn({FadeIn({coil}), FadeIn({line})}),
-       .changes = [=] {
-         Show({coil, line, "spr_spinning_line"});
-       }});
+       .changes = {.shown = {coil, line, "spr_spinning_line"}}});
   Use({.event = "use_fishinghook",
        .inv = inv,
        .needs = {"use_fishingline"},
        .sound = "common/audio/level2/aud_use_fishinghook_spinning",
        .show = FadeIn({hook}),
-       .changes = [=] {
-         Show({hook, "spr_spinning_hook"});
-       }});
+       .changes = {.shown = {hook, "spr_spinning_hook"}}});
   Take({.event = "get_workingspinning", .inv = inv});
 }
 
@@ -153,40 +145,36 @@ void Level2Inv::FanHeater() {
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_cover_off_fanheater",
          .show = Play("anm_fanheater_grille_out"),
-         .changes = [] {
-           Delete({"anm_fanheater_grille_out"});
-           Free({"obj_fanheater_clk_blades"});
-           Hide({"spr_fanheater_grill_1"});
-           Show({"spr_fanheater_grill_2"});
-         }});
+         .changes = {.gone = {"anm_fanheater_grille_out"},
+                     .hidden = {"spr_fanheater_grill_1"},
+                     .shown = {"spr_fanheater_grill_2"},
+                     .freed = {"obj_fanheater_clk_blades"}}});
   Click({.event = "clk_blades",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_blades_fanheater",
          .show = Play(worn),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({"spr_fanheater_valve_old"});
            Free({"obj_fanheater_use_blades"});
            ShowEnd(worn);
-         }});
+         }}});
   Use({.event = "use_blades",
        .inv = inv,
        .needs = {"clk_blades"},
        .sound = "common/audio/level2/aud_use_blades_fanheater",
        .show = PlayInstead({worn}, fresh),
-       .changes = [=] {
-         Delete({worn});
-         Free({"obj_fanheater_clk_grille_2"});
-         Show({fresh, "spr_fanheater_valve_new", "spr_fanheater_grill_1"});
-       }});
+       .changes = {.gone = {worn},
+                   .shown = {fresh, "spr_fanheater_valve_new", "spr_fanheater_grill_1"},
+                   .freed = {"obj_fanheater_clk_grille_2"}}});
   Click({.event = "clk_grille_2",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_cover_on_fanheater",
          .show = PlayInstead({fresh}, closed),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({fresh});
            Show({closed});
            ShowEnd(closed);
-         }});
+         }}});
   HeaterSwitch();
   Take({.event = "get_workingfanheater", .inv = inv});
 }
@@ -198,20 +186,17 @@ void Level2Inv::HeaterSwitch() {
        .inv = inv,
        .sound = "common/audio/level2/aud_use_toggleswitch_fanheater",
        .show = FadeIn({off}),
-       .changes = [=] {
-         Free({"obj_fanheater_clk_toggleswitch"});
-         Show({off, "spr_fanheater_toggle_1"});
-       }});
+       .changes = {.shown = {off, "spr_fanheater_toggle_1"}, .freed = {"obj_fanheater_clk_toggleswitch"}}});
   Click({.event = "clk_toggleswitch",
          .inv = inv,
          .sound = "common/audio/level2/aud_touch_toggleswitch_fanheater",
          .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), Play("anm_fanheater_on")}),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({"anm_fanheater_on", off});
            Show({on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add", "spr_fanheater_toggle_2",
                  "spr_fanheater_grill_1_add"});
            Object(runs).PlayLoop();
-         }});
+         }}});
 
   // Without its blades and grille it doesn't start.
   const Object area("obj_fanheater_clk_toggleswitch");

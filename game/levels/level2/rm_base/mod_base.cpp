@@ -72,8 +72,8 @@ void Base::Window() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_staircase_base",
        .stays = {"spr_window_2_stairs"},
-       .changes = [] { Free({"obj_window_2_use_forcecup"}); },
-       .afar = [] { Show({"spr_base_window_2_stairs"}); }});
+       .changes = {.freed = {"obj_window_2_use_forcecup"}},
+       .afar = {.shown = {"spr_base_window_2_stairs"}}});
   Remark({.on = "obj_window_2_use_forcecup",
           .text = "bbt_window_use_forcecup",
           .sound = "common/audio/level2/aud_touch_window_base",
@@ -83,7 +83,7 @@ void Base::Window() {
        .needs = {"use_staircase"},
        .sound = "common/audio/level2/aud_use_forcecup_base",
        .show = PlayInstead({rattle}, opening),
-       .afar = [] { Show({"spr_base_window_2_plunger"}); },
+       .afar = {.shown = {"spr_base_window_2_plunger"}},
        .closes = true});
   Video({.event = "vid_base_speaking",
          .needs = {"use_forcecup"},
@@ -91,11 +91,7 @@ void Base::Window() {
          .sound = "common/audio/level2/aud_room_speaking",
          .voice = "common/audio/level2/aud_room_speaking_voc",
          .music = "common/audio/aud_danger_moment1_mus",
-         .changes =
-             [] {
-               Show({"spr_base_window_2_open"});
-               Free({"grm_base_room"});
-             },
+         .changes = {.shown = {"spr_base_window_2_open"}, .freed = {"grm_base_room"}},
          .after = [] { ShowBbt("bbt_vid_room_speaking"); }});
 }
 
@@ -109,18 +105,15 @@ void Base::IcePool() {
        .inside = {"get_spade"},
        .sound = "common/audio/level2/aud_use_workingfanheater_base",
        .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
-       .changes =
-           [=] {
-             Delete({melting});
-             Free({"spr_icecover_forcecup"});
-             Show({heater});
-             Object(heater).PlayLoop();
-           },
-       .afar =
-           [] {
-             Delete({"spr_base_icecover_ice", "spr_base_icecover_over_plunger"});
-             Show({"spr_base_icecover_heater", "anm_base_icecover_vape"});
-           }});
+       .changes = {.also =
+                       [=] {
+                         Delete({melting});
+                         Free({"spr_icecover_forcecup"});
+                         Show({heater});
+                         Object(heater).PlayLoop();
+                       }},
+       .afar = {.gone = {"spr_base_icecover_ice", "spr_base_icecover_over_plunger"},
+                .shown = {"spr_base_icecover_heater", "anm_base_icecover_vape"}}});
   Hum({.zz = zz,
        .near = "common/audio/level2/aud_fanheater_zz_base_env",
        .afar = "common/audio/level2/aud_fanheater_loc_base_env",
@@ -144,13 +137,14 @@ void Base::Chest() {
                          Object("spr_icecover_collect_2").SetZ(-1);
                        }),
                        Play(tongs), PlayInstead({tongs}, "anm_icecover_open_chest")}),
-       .changes =
-           [=] {
-             Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle, "anm_icecover_open_chest"});
-             Free({"spr_icecover_trihedron"});
-             Object("spr_icecover_collect_2").SetZ(1);
-           },
-       .afar = [] { Delete({"spr_base_icecover_cover_1"}); },
+       .changes = {.also =
+                       [=] {
+                         Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle,
+                                 "anm_icecover_open_chest"});
+                         Free({"spr_icecover_trihedron"});
+                         Object("spr_icecover_collect_2").SetZ(1);
+                       }},
+       .afar = {.gone = {"spr_base_icecover_cover_1"}},
        .keepsItem = true});
   PickUp({.event = "get_trihedron", .zz = zz, .gone = {"spr_base_icecover_hexahedron"}});
   Fragment("get_collect_2_2_6", zz);
@@ -168,17 +162,8 @@ void Base::ToolBox() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_toolemblem_base",
        .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Change({lid}, {open})}),
-       .changes =
-           [=] {
-             Delete({lid});
-             Free({"spr_icecover_glasscutter"});
-             Show({open});
-           },
-       .afar =
-           [] {
-             Delete({"spr_base_icecover_cover_2"});
-             Show({"spr_base_icecover_cover_3"});
-           }});
+       .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_icecover_glasscutter"}},
+       .afar = {.gone = {"spr_base_icecover_cover_2"}, .shown = {"spr_base_icecover_cover_3"}}});
   PickUp({.event = "get_glasscutter", .zz = zz, .gone = {"spr_base_icecover_glasscutter"}, .cools = true});
 }
 
@@ -209,12 +194,8 @@ void Base::Helicopter() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_aviatorsymbol_base",
        .show = InTurn({FadeIn({"spr_helicopter_amulet"}), FadeIn({lock})}),
-       .changes =
-           [=] {
-             Delete({"spr_helicopter_amulet"});
-             Show({lock});
-           },
-       .afar = [] { Show({"spr_base_helicopter_open"}); },
+       .changes = {.gone = {"spr_helicopter_amulet"}, .shown = {lock}},
+       .afar = {.shown = {"spr_base_helicopter_open"}},
        .closes = true});
   LeadsTo(zz, "mg_doormg", {"use_aviatorsymbol"});
   const auto showDoor = [] {
@@ -240,24 +221,15 @@ void Base::Birdhouse() {
     feathers.push_back({.event = "use_birdhouseemblem_2_" + n,
                         .sound = "common/audio/level2/aud_use_birdhouseemblem_base",
                         .stays = {"obj_birdhouse_feather_" + n},
-                        .afar = [=] { Show({"spr_base_birdhouse_feather_" + n}); }});
+                        .afar = {.shown = {"spr_base_birdhouse_feather_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_birdhouse_use_birdhouseemblem",
            .parts = feathers,
            .sound = "common/audio/level2/aud_touch_birdhouseemblem_base",
            .opens = Change({front}, {inside}),
-           .changes =
-               [=] {
-                 Delete({front});
-                 Free({inside, "spr_birdhouse_template"});
-                 Show({inside});
-               },
-           .afar =
-               [] {
-                 Delete({"obj_base_birdhouse_feather"});
-                 Show({"spr_base_birdhouse_open"});
-               }});
+           .changes = {.gone = {front}, .shown = {inside}, .freed = {inside, "spr_birdhouse_template"}},
+           .afar = {.gone = {"obj_base_birdhouse_feather"}, .shown = {"spr_base_birdhouse_open"}}});
   PickUp({.event = "get_template", .zz = zz, .gone = {"spr_base_birdhouse_stencil"}});
   Fragment("get_collect_2_2_5", zz);
 }

@@ -65,17 +65,10 @@ void Lab::GlassCabinet() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_glasscutter_lab",
        .show = InTurn({Do([=] { Object(cut).SetZ(5); }), Play(cut)}),
-       .changes =
-           [=] {
-             Delete({"spr_uppercabinet_glass_full", "obj_uppercabinet_glasscutter", cut, rattle});
-             Show({"spr_uppercabinet_glass_1", "spr_uppercabinet_door_after"});
-             Free({"spr_uppercabinet_picturepiece_2_3"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_lab_uppercabinet_glass"});
-             Show({"spr_lab_uppercabinet_hole"});
-           }});
+       .changes = {.gone = {"spr_uppercabinet_glass_full", "obj_uppercabinet_glasscutter", cut, rattle},
+                   .shown = {"spr_uppercabinet_glass_1", "spr_uppercabinet_door_after"},
+                   .freed = {"spr_uppercabinet_picturepiece_2_3"}},
+       .afar = {.gone = {"spr_lab_uppercabinet_glass"}, .shown = {"spr_lab_uppercabinet_hole"}}});
   PickUp({.event = "get_picturepiece_2_3", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_2"}});
 }
 
@@ -94,13 +87,8 @@ void Lab::KeyBox() {
        .needs = {"get_toolemblem"},
        .sound = "common/audio/level2/aud_use_keykeeperemblem_lab",
        .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Change({lid}, {open})}),
-       .changes =
-           [=] {
-             Delete({lid});
-             Show({open});
-             Free({"spr_keybox_prisonsymbol"});
-           },
-       .afar = [] { Show({"spr_lab_keybox_open"}); }});
+       .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_keybox_prisonsymbol"}},
+       .afar = {.shown = {"spr_lab_keybox_open"}}});
   PickUp({.event = "get_prisonsymbol", .zz = zz, .gone = {"spr_lab_keybox_emblem"}});
 }
 
@@ -112,39 +100,26 @@ void Lab::AirShaft() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_antirust_2_lab",
        .show = Play("anm_ventilation_spray"),
-       .changes =
-           [=] {
-             Delete({"anm_ventilation_spray"});
-             Show({flap});
-             Free({"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"});
-           },
-       .afar = [] { Delete({"spr_lab_ventilation_rust"}); }});
+       .changes = {.gone = {"anm_ventilation_spray"},
+                   .shown = {flap},
+                   .freed = {"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"}},
+       .afar = {.gone = {"spr_lab_ventilation_rust"}}});
   Remark({.on = "obj_ventilation_clk_flap"});
   Click({.event = "clk_lever_2",
          .zz = zz,
          .sound = "common/audio/level2/aud_touch_antirust_2_lab",
          .show = Play(flap),
-         .changes =
-             [=] {
-               Delete({flap, "obj_ventilation_clk_flap"});
-               Show({"spr_ventilation_door_open"});
-               Free({"obj_ventilation_use_elf_2_3"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_lab_ventilation_close"});
-               Show({"spr_lab_ventilation_open", "spr_lab_ventilation_door_shadow"});
-             }});
+         .changes = {.gone = {flap, "obj_ventilation_clk_flap"},
+                     .shown = {"spr_ventilation_door_open"},
+                     .freed = {"obj_ventilation_use_elf_2_3"}},
+         .afar = {.gone = {"spr_lab_ventilation_close"},
+                  .shown = {"spr_lab_ventilation_open", "spr_lab_ventilation_door_shadow"}}});
   Use({.event = "use_elf_2_3",
        .zz = zz,
        .item = "inv_elf_2",
        .needs = {"clk_lever_2"},
        .sound = "common/audio/level2/aud_use_elf_2_lab",
-       .changes =
-           [=] {
-             Show({piece, piece + "_shadow"});
-             Free({piece});
-           },
+       .changes = {.shown = {piece, piece + "_shadow"}, .freed = {piece}},
        .errand = "vid_ventilation_elf"});
   PickUp({.event = "get_picturepiece_2_2", .zz = zz});
   Fragment("get_collect_2_2_8", zz);

@@ -78,17 +78,8 @@ void Quay::Engine() {
          .needs = {"get_wrench_2"},
          .sound = "common/audio/level2/aud_touch_hover_compartment_quay",
          .show = PlayInstead({closed}, opening),
-         .changes =
-             [=] {
-               Delete({closed, opening});
-               Show({"spr_engine_cover_opened"});
-               Free({"obj_engine_use_gear"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_quay_engine_door"});
-               Show({ENGINE_DOOR});
-             }});
+         .changes = {.gone = {closed, opening}, .shown = {"spr_engine_cover_opened"}, .freed = {"obj_engine_use_gear"}},
+         .afar = {.gone = {"spr_quay_engine_door"}, .shown = {ENGINE_DOOR}}});
   Use({.event = "use_gear_2_1",
        .zz = zz,
        .item = "inv_gear_2",
@@ -97,10 +88,7 @@ void Quay::Engine() {
        .inside = {"clk_engine"},
        .sound = "common/audio/level2/aud_use_gear_quay",
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
-       .afar = [] {
-         Free({"gmg_quay_enginemg"});
-         Show({"gfx_quay_enginemg"});
-       }});
+       .afar = {.shown = {"gfx_quay_enginemg"}, .freed = {"gmg_quay_enginemg"}}});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", [] { Delete({"spr_cabin_2_light_2", "anm_quay_boat"}); });
   Other("close_enginemg_cap", "", [] { ShowEnd(ENGINE_DOOR); });
@@ -112,20 +100,13 @@ void Quay::Wheelhouse() {
   const std::string zz = "zz_cabin_2", amulet = "spr_cabin_2_boxamulet_2_1", door = "anm_cabin_2_open_door",
                     key = "obj_cabin_2_ignitionkey", turned = "spr_cabin_2_ignitionkey_1";
   Glow({"spr_cabin_2_light", "spr_cabin_2_light_2"}, 1, .6, .8);
-  Click({.event = "clk_cabin_2",
-         .zz = zz,
-         .sound = "common/audio/level2/aud_touch_hover_door_quay",
-         .show = Play(door),
-         .changes =
-             [=] {
-               Delete({door});
-               Free({"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet});
-             },
-         .afar =
-             [] {
-               Delete({"spr_quay_boat"});
-               Show({"spr_quay_cabin_2_door", "anm_quay_boat"});
-             }});
+  Click(
+      {.event = "clk_cabin_2",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_touch_hover_door_quay",
+       .show = Play(door),
+       .changes = {.gone = {door}, .freed = {"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet}},
+       .afar = {.gone = {"spr_quay_boat"}, .shown = {"spr_quay_cabin_2_door", "anm_quay_boat"}}});
   PickUp({.event = "get_boxamulet_2_1", .zz = zz, .gone = {amulet + "_add"}});
   Remark({.on = "obj_cabin_2_clk_wheel",
           .text = "bbt_cabin_2_clk",
@@ -136,7 +117,7 @@ void Quay::Wheelhouse() {
        .inside = {"clk_cabin_2"},
        .sound = "common/audio/level2/aud_use_ignitionkey_quay",
        .stays = {key},
-       .changes = [] { Free({"obj_cabin_2_clk_ignitionkey"}); }});
+       .changes = {.freed = {"obj_cabin_2_clk_ignitionkey"}}});
 
   const std::string turning = "common/audio/level2/aud_touch_ignitionkey_quay";
   const Step turn = Change({key}, {turned}), back = Change({turned}, {key});
@@ -146,12 +127,8 @@ void Quay::Wheelhouse() {
          .early = {.text = "bbt_cabin_2_not_enginemg", .sound = turning, .show = InTurn({turn, Sound(turning), back})},
          .sound = turning,
          .show = turn,
-         .changes =
-             [=] {
-               Delete({key});
-               Show({turned});
-             },
-         .afar = [] { Free({"grm_quay_shore"}); },
+         .changes = {.gone = {key}, .shown = {turned}},
+         .afar = {.freed = {"grm_quay_shore"}},
          .closes = true});
 }
 
@@ -167,11 +144,9 @@ void Quay::Casket() {
        .inside = {"clk_cabin_2"},
        .sound = "common/audio/level2/aud_use_suitcasebutton_quay",
        .show = InTurn({FadeIn({button}), Wait(.3), PlayInstead({closed, button}, opening)}),
-       .changes = [=] {
-         Delete({closed, opening, button});
-         Show({"spr_cabin_2_open"});
-         Free({"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"});
-       }});
+       .changes = {.gone = {closed, opening, button},
+                   .shown = {"spr_cabin_2_open"},
+                   .freed = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
   PickUp({.event = "get_pencil", .zz = zz});
   PickUp({.event = "get_snowflakeemblem_2_1", .zz = zz});
 }
@@ -185,24 +160,14 @@ void Quay::Sack() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_scalpel_2_quay",
        .show = Play(cut),
-       .changes =
-           [=] {
-             Delete({cut});
-             Show({grain});
-             Free({"obj_sack_use_scoop_2"});
-           },
-       .afar = [] { Show({"spr_quay_sack_open"}); }});
+       .changes = {.gone = {cut}, .shown = {grain}, .freed = {"obj_sack_use_scoop_2"}},
+       .afar = {.shown = {"spr_quay_sack_open"}}});
   Use({.event = "use_scoop_2",
        .zz = zz,
        .needs = {"use_scalpel_2"},
        .sound = "common/audio/level2/aud_use_scoop_2_quay",
        .show = Play(grain),
-       .changes =
-           [=] {
-             Delete({grain});
-             Show({"obj_sack_open", scoop});
-             Free({scoop});
-           },
+       .changes = {.gone = {grain}, .shown = {"obj_sack_open", scoop}, .freed = {scoop}},
        .brings = "get_scoopwithgrain"});
   PickUp({.event = "get_scoopwithgrain", .zz = zz});
 }
@@ -217,24 +182,20 @@ void Quay::Post() {
     signs.push_back({.event = "use_signpost_2_" + n,
                      .sound = "common/audio/level2/aud_use_signpost_quay",
                      .stays = {"obj_post_signpost_2_" + n},
-                     .afar = [=] { Show({"spr_quay_post_arrow_" + n}); }});
+                     .afar = {.shown = {"spr_quay_post_arrow_" + n}}});
   }
   PartSet({.zz = zz,
            .parts = signs,
            .sound = "common/audio/level2/aud_touch_signpost_quay",
            .opens = Play(door),
-           .changes =
-               [=] {
-                 Delete({"obj_post_door_closed", "obj_post_clk_door"});
-                 Show({"obj_post_door_open"});
-                 Object(door).SetFrame(40);
-                 Free({"spr_post_sack"});
-               },
-           .afar =
-               [] {
-                 Delete({"spr_quay_post_door"});
-                 Show({"spr_quay_post_door_open"});
-               }});
+           .changes = {.also =
+                           [=] {
+                             Delete({"obj_post_door_closed", "obj_post_clk_door"});
+                             Show({"obj_post_door_open"});
+                             Object(door).SetFrame(40);
+                             Free({"spr_post_sack"});
+                           }},
+           .afar = {.gone = {"spr_quay_post_door"}, .shown = {"spr_quay_post_door_open"}}});
   // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
   const std::string shut = "obj_post_clk_door";
   Remark({.on = shut});
@@ -252,19 +213,16 @@ void Quay::Post() {
                          Show({"spr_post_corn"});
                        }),
                        Play(flight)}),
-       .changes =
-           [=] {
-             Delete({feeding, gull, flight});
-             Show({amulet, "spr_post_corn", eating});
-             Free({amulet});
-             Object("gfx_post_boxamulet_2_2").SetVisible(true);
-             Object(eating).PlayLoop();
-           },
-       .afar =
-           [] {
-             Delete({"anm_quay_post_bird_1"});
-             Show({"spr_quay_post_emblem", "anm_quay_post_bird_2", "spr_quay_post_corn"});
-           }});
+       .changes = {.also =
+                       [=] {
+                         Delete({feeding, gull, flight});
+                         Show({amulet, "spr_post_corn", eating});
+                         Free({amulet});
+                         Object("gfx_post_boxamulet_2_2").SetVisible(true);
+                         Object(eating).PlayLoop();
+                       }},
+       .afar = {.gone = {"anm_quay_post_bird_1"},
+                .shown = {"spr_quay_post_emblem", "anm_quay_post_bird_2", "spr_quay_post_corn"}}});
   PickUp({.event = "get_boxamulet_2_2", .zz = zz, .gone = {"spr_quay_post_emblem"}});
   Fragment("get_collect_2_2_2", zz);
 }

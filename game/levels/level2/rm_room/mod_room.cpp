@@ -83,10 +83,7 @@ void Room::Desk() {
        .needs = {"get_birdhouseemblem_2_1"},
        .sound = "common/audio/level2/aud_use_template_room",
        .stays = {"spr_desk_stencil"},
-       .afar = [] {
-         Free({"gho_room_deskhos"});
-         Show({"gfx_room_deskhos"});
-       }});
+       .afar = {.shown = {"gfx_room_deskhos"}, .freed = {"gho_room_deskhos"}}});
   Scene("win_deskhos", "gho_room_deskhos", zz);
 }
 
@@ -106,20 +103,16 @@ void Room::Picture() {
                       .sound = "common/audio/level2/aud_use_picturepiece_room",
                       .show = InTurn({FadeIn({piece}), Change({tape}, {taped})}),
                       .stays = {piece, taped},
-                      .changes = [=] { Delete({tape}); },
-                      .afar = [=] { Show({"spr_room_plank_piece_" + n}); }});
+                      .changes = {.gone = {tape}},
+                      .afar = {.shown = {"spr_room_plank_piece_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_plank_use_picturepiece",
            .parts = pieces,
            .sound = "common/audio/level2/aud_touch_picturepiece_room",
            .opens = PlayInstead({picture}, falls),
-           .changes =
-               [=] {
-                 Delete({picture, falls});
-                 Free({"spr_plank_keykeeperemblem"});
-               },
-           .afar = [] { Delete({"obj_room_plank_piece"}); }});
+           .changes = {.gone = {picture, falls}, .freed = {"spr_plank_keykeeperemblem"}},
+           .afar = {.gone = {"obj_room_plank_piece"}}});
   PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
   Fragment("get_collect_2_2_7", zz);
 }
@@ -138,24 +131,15 @@ void Room::AlarmBox() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_trihedron_room",
        .show = Together({Play(cover), InTurn({Wait(2.8), Do([=] { Object(glow).SetActive(false).SetAlpha(0); })})}),
-       .changes =
-           [=] {
-             Delete({cover, glow});
-             Show({"spr_laserdoor_open"});
-             Free({"obj_laserdoor_use_design_2"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_room_laserdoor_closed"});
-             Show({"spr_room_laserdoor_open"});
-           },
+       .changes = {.gone = {cover, glow}, .shown = {"spr_laserdoor_open"}, .freed = {"obj_laserdoor_use_design_2"}},
+       .afar = {.gone = {"spr_room_laserdoor_closed"}, .shown = {"spr_room_laserdoor_open"}},
        .keepsItem = true});
   Use({.event = "use_design_2",
        .zz = zz,
        .inside = {"use_trihedron"},
        .sound = "common/audio/level2/aud_use_design_room",
        .stays = {"spr_laserdoor_note"},
-       .afar = [] { Show({"spr_room_laserdoor_note"}); }});
+       .afar = {.shown = {"spr_room_laserdoor_note"}}});
   laserDoorLock_.Init(Name());
   Other("win_laserdoor", zz, {}, [] {
     Delete({"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"});
@@ -187,17 +171,10 @@ void Room::Hatch() {
        .inside = {"get_tongs_2"},
        .sound = "common/audio/level2/aud_use_prisonsymbol_room",
        .show = InTurn({FadeIn({"spr_hatch_amulet"}), Change({cap}, {open})}),
-       .changes =
-           [=] {
-             Delete({cap});
-             Show({open});
-           },
-       .afar =
-           [] {
-             Delete({"spr_room_hatch_closed_2"});
-             Show({"spr_room_hatch_open_2", "gfx_room_hatchmg"});
-             Free({"gmg_room_hatchmg"});
-           }});
+       .changes = {.gone = {cap}, .shown = {open}},
+       .afar = {.gone = {"spr_room_hatch_closed_2"},
+                .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
+                .freed = {"gmg_room_hatchmg"}}});
   Scene("win_hatchmg", "gmg_room_hatchmg", zz);
   Other("win_hatchmg", "", ShowOpenHatch);
 

@@ -50,35 +50,23 @@ void Shore::Shed() {
           .text = "bbt_shed_use_shedkey",
           .sound = "common/audio/level2/aud_touch_door_shore",
           .show = Play(lock)});
-  Use({.event = "use_shedkey", .zz = zz, .sound = "common/audio/level2/aud_use_shedkey_shore", .changes = [=] {
-         Delete({lock});
-         Free({"obj_shed_clk_shedkey"});
-         Show({key});
-       }});
+  Use({.event = "use_shedkey",
+       .zz = zz,
+       .sound = "common/audio/level2/aud_use_shedkey_shore",
+       .changes = {.gone = {lock}, .shown = {key}, .freed = {"obj_shed_clk_shedkey"}}});
   Click({.event = "clk_shedkey",
          .zz = zz,
          .needs = {"use_shedkey"},
          .sound = "common/audio/level2/aud_touch_shedkey_shore",
          .show = InTurn({Play(key), FadeOut({key})}),
-         .changes =
-             [=] {
-               Delete({key});
-               Free({"obj_shed_use_torch"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_shore_shed_castle"});
-               Show({"spr_shore_shed_ho"});
-             }});
+         .changes = {.gone = {key}, .freed = {"obj_shed_use_torch"}},
+         .afar = {.gone = {"spr_shore_shed_castle"}, .shown = {"spr_shore_shed_ho"}}});
   Use({.event = "use_torch",
        .zz = zz,
        .needs = {"clk_shedkey"},
        .sound = "common/audio/level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
-       .afar = [] {
-         Free({"gho_shore_shedhos"});
-         Show({"gfx_shore_shedhos"});
-       }});
+       .afar = {.shown = {"gfx_shore_shedhos"}, .freed = {"gho_shore_shedhos"}}});
   Scene("win_shedhos", "gho_shore_shedhos", zz);
 }
 
@@ -92,15 +80,8 @@ void Shore::Fence() {
        .needs = {"get_fishingamulet"},
        .sound = "common/audio/level2/aud_use_hacksaw_shore",
        .show = Play("anm_fence_saw"),
-       .changes =
-           [] {
-             Delete({"spr_fence_fishingamulet_grid", "anm_fence_saw"});
-           },
-       .afar =
-           [] {
-             Show({"spr_shore_fence_over"});
-             Free({"grm_shore_base"});
-           },
+       .changes = {.gone = {"spr_fence_fishingamulet_grid", "anm_fence_saw"}},
+       .afar = {.shown = {"spr_shore_fence_over"}, .freed = {"grm_shore_base"}},
        .closes = true});
 }
 
@@ -117,11 +98,9 @@ void Shore::Footbridge() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_electricfretsaw_shore",
        .show = Play(boards),
-       .changes = [=] {
-         Delete({boards, shaken});
-         Show({"obj_footbridge_staircase", "spr_footbridge_staircase_over"});
-         Free({"spr_footbridge_staircase"});
-       }});
+       .changes = {.gone = {boards, shaken},
+                   .shown = {"obj_footbridge_staircase", "spr_footbridge_staircase_over"},
+                   .freed = {"spr_footbridge_staircase"}}});
   PickUp({.event = "get_staircase", .zz = zz, .gone = {"spr_shore_footbridge_stairs"}});
   Fragment("get_collect_2_2_4", zz);
 }
@@ -131,19 +110,16 @@ void Shore::Footbridge() {
 void Shore::River() {
   const std::string zz = "zz_river";
   Object("spr_river_shine").AnimateLoop(Prop::Alpha, {{0, 0, 1}, {.3, 0, .6}, {.6, 0, 1}});
-  PickUp({.event = "get_fishinghook", .zz = zz, .gone = {"spr_shore_river_hook"}, .changes = [] {
-            Delete({"spr_river_hook_shadow"});
-          }});
+  PickUp({.event = "get_fishinghook",
+          .zz = zz,
+          .gone = {"spr_shore_river_hook"},
+          .changes = {.gone = {"spr_river_hook_shadow"}}});
   Use({.event = "use_workingspinning",
        .zz = zz,
        .sound = "common/audio/level2/aud_use_workingspinning_shore",
        .show = InTurn({Do([] { Object("vid_river_use_spinning").SetZ(5); }), Play("vid_river_use_spinning")}),
-       .changes =
-           [] {
-             Delete({"spr_river_spinning", "vid_river_use_spinning"});
-             Free({"spr_river_shedkey"});
-           },
-       .afar = [] { Delete({"spr_shore_river_key"}); },
+       .changes = {.gone = {"spr_river_spinning", "vid_river_use_spinning"}, .freed = {"spr_river_shedkey"}},
+       .afar = {.gone = {"spr_shore_river_key"}},
        .brings = "get_shedkey"});
   PickUp({.event = "get_shedkey", .zz = zz});
 
@@ -151,28 +127,17 @@ void Shore::River() {
        .zz = zz,
        .sound = "common/audio/level2/aud_use_spade_shore",
        .show = Play("anm_river_shovel"),
-       .changes =
-           [] {
-             Delete({"spr_river_spade", "anm_river_shovel"});
-             Free({"obj_river_clk_casket"});
-           },
-       .afar = [] { Delete({"spr_shore_river_snow"}); }});
+       .changes = {.gone = {"spr_river_spade", "anm_river_shovel"}, .freed = {"obj_river_clk_casket"}},
+       .afar = {.gone = {"spr_shore_river_snow"}}});
   Click({.event = "clk_casket",
          .zz = zz,
          .needs = {"use_spade"},
          .sound = "common/audio/level2/aud_touch_box_shore",
          .show = Change({"spr_river_casket_close"}, {"obj_river_casket_open"}),
-         .changes =
-             [] {
-               Delete({"spr_river_casket_close"});
-               Show({"obj_river_casket_open"});
-               Free({"spr_river_aviatorsymbol"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_shore_river_close"});
-               Show({"spr_shore_river_open"});
-             }});
+         .changes = {.gone = {"spr_river_casket_close"},
+                     .shown = {"obj_river_casket_open"},
+                     .freed = {"spr_river_aviatorsymbol"}},
+         .afar = {.gone = {"spr_shore_river_close"}, .shown = {"spr_shore_river_open"}}});
   PickUp({.event = "get_aviatorsymbol", .zz = zz, .gone = {"spr_shore_river_amulet"}});
   Fragment("get_collect_2_2_3", zz);
 }
@@ -192,12 +157,10 @@ void Shore::Crows() {
        .place = "obj_boat_2_use_elf_2",
        .sound = "common/audio/level2/aud_use_elf_2_shore",
        .show = Do([] { Hide({"obj_boat_2_birds"}); }),
-       .changes =
-           [] {
-             Delete({"obj_boat_2_birds"});
-             Free({"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem", "obj_boat_2_use_compartmenthandle"});
-           },
-       .afar = [] { Delete({"anm_shore_birds"}); },
+       .changes = {.gone = {"obj_boat_2_birds"},
+                   .freed = {"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem",
+                             "obj_boat_2_use_compartmenthandle"}},
+       .afar = {.gone = {"anm_shore_birds"}},
        .errand = "vid_boat_2_use_elf"});
   PickUp({.event = "get_spinning", .zz = zz, .gone = {"spr_shore_boat_2_fishrod"}});
 }
@@ -214,26 +177,20 @@ void Shore::Chests() {
                   .needs = {"use_elf_2_2"},
                   .sound = "common/audio/level2/aud_use_snowflakeemblem_shore",
                   .stays = {"spr_boat_2_chest_2_close_snow_" + number},
-                  .afar = [] { Show({"spr_shore_boat_2_cover_2_snow"}); }};
+                  .afar = {.shown = {"spr_shore_boat_2_cover_2_snow"}}};
   };
-  PartSet(
-      {.zz = zz,
-       .place = "obj_boat_2_use_snowflakeemblem",
-       .parts = {snowflake("1"), snowflake("2")},
-       .sound = opens,
-       .opens = Together(
-           {FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1", "spr_boat_2_chest_2_close_snow_2"}),
-            FadeIn({"obj_boat_2_chest_2_open"})}),
-       .changes =
-           [] {
-             Delete({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1", "spr_boat_2_chest_2_close_snow_2"});
-             Show({"obj_boat_2_chest_2_open"});
-             Free({"spr_boat_2_blades"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"});
-           }});
+  PartSet({.zz = zz,
+           .place = "obj_boat_2_use_snowflakeemblem",
+           .parts = {snowflake("1"), snowflake("2")},
+           .sound = opens,
+           .opens = Together({FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
+                                       "spr_boat_2_chest_2_close_snow_2"}),
+                              FadeIn({"obj_boat_2_chest_2_open"})}),
+           .changes = {.gone = {"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
+                                "spr_boat_2_chest_2_close_snow_2"},
+                       .shown = {"obj_boat_2_chest_2_open"},
+                       .freed = {"spr_boat_2_blades"}},
+           .afar = {.gone = {"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"}}});
   PickUp({.event = "get_blades",
           .zz = zz,
           .gone = {"spr_shore_boat_2_subject_2"},
@@ -250,13 +207,10 @@ void Shore::Chests() {
        .sound = "common/audio/level2/aud_use_compartmenthandle_shore",
        .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
                        Change({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}, {"obj_boat_2_chest_open"})}),
-       .changes =
-           [] {
-             Delete({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"});
-             Show({"obj_boat_2_chest_open"});
-             Free({"spr_boat_2_birdhouseemblem_2_3"});
-           },
-       .afar = [] { Delete({"spr_shore_boat_2_cover"}); }});
+       .changes = {.gone = {"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"},
+                   .shown = {"obj_boat_2_chest_open"},
+                   .freed = {"spr_boat_2_birdhouseemblem_2_3"}},
+       .afar = {.gone = {"spr_shore_boat_2_cover"}}});
   PickUp({.event = "get_birdhouseemblem_2_3", .zz = zz, .gone = {"spr_shore_boat_2_subject_1"}, .cools = true});
 }
 

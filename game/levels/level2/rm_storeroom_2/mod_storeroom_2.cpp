@@ -84,11 +84,11 @@ void Storeroom::Arrival() {
          .sound = "common/audio/level2/aud_storeroom_2_intro",
          .voice = "common/audio/level2/aud_storeroom_2_intro_voc",
          .music = "common/audio/aud_danger_moment3_mus",
-         .changes =
-             [this] {
-               Root().SetColor({1, 1, 1});
-               Free({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
-             },
+         .changes = {.also =
+                         [this] {
+                           Root().SetColor({1, 1, 1});
+                           Free({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
+                         }},
          .after = [] { PlayAudio(env, AMBIENCE, true, .5); }});
 }
 
@@ -181,16 +181,8 @@ void Storeroom::Gate() {
        .needs = {"get_cabinetpart_2_1"},
        .sound = "common/audio/level2/aud_use_keycard_2_storeroom_2",
        .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
-       .changes =
-           [=] {
-             Delete({closed});
-             Show({open});
-           },
-       .afar =
-           [] {
-             Show({"spr_storeroom_2_gate_2_open"});
-             Free({"grm_storeroom_2_quay"});
-           }});
+       .changes = {.gone = {closed}, .shown = {open}},
+       .afar = {.shown = {"spr_storeroom_2_gate_2_open"}, .freed = {"grm_storeroom_2_quay"}}});
 
   // The card that the bookkeeper gives looks just right for the slot.
   Almost("inv_card_2", zz, "obj_gate_2_use_keycard_2", "bbt_gate_2_use_card");
@@ -216,17 +208,10 @@ void Storeroom::Stove() {
                          Hide({door, rattle});
                        }),
                        Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
-       .changes =
-           [=] {
-             Delete({door, rattle, opening, glow + "2"});
-             Show({"spr_heater_door_open"});
-             Free({"obj_heater_use_openbottle"});
-           },
-       .afar =
-           [] {
-             Delete({"anm_storeroom_2_fire"});
-             Show({"spr_storeroom_2_heater_open"});
-           }});
+       .changes = {.gone = {door, rattle, opening, glow + "2"},
+                   .shown = {"spr_heater_door_open"},
+                   .freed = {"obj_heater_use_openbottle"}},
+       .afar = {.gone = {"anm_storeroom_2_fire"}, .shown = {"spr_storeroom_2_heater_open"}}});
 
   const std::string fire = "vid_heater_fire", hisses = "vid_heater_fire_add", water = "vid_heater_use_bottle";
   Use({.event = "use_openbottle",
@@ -238,16 +223,10 @@ void Storeroom::Stove() {
                          Object(hisses).SetAlpha(1).Play();
                        }),
                        Play(water), Change({glow + "3", hisses}, {"spr_heater_anim_1"})}),
-       .changes =
-           [=] {
-             Delete({glow + "1", glow + "3", fire, hisses, water});
-             Show({"spr_heater_anim_1"});
-             Free({"spr_heater_cabinetpart_2_2"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire"});
-           }});
+       .changes = {.gone = {glow + "1", glow + "3", fire, hisses, water},
+                   .shown = {"spr_heater_anim_1"},
+                   .freed = {"spr_heater_cabinetpart_2_2"}},
+       .afar = {.gone = {"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire"}}});
   PickUp({.event = "get_cabinetpart_2_2", .zz = zz});
   Hum({.zz = zz,
        .near = "common/audio/level2/aud_storeroom_fireplace_zz_env",
@@ -269,23 +248,16 @@ void Storeroom::Chest() {
     medallions.push_back({.event = "use_boxamulet_2_" + n,
                           .sound = "common/audio/level2/aud_use_boxamulet_storeroom_2",
                           .stays = {"spr_heater_boxpart_" + n},
-                          .afar = [=] { Show({"spr_storeroom_2_heater_amulet_" + n}); }});
+                          .afar = {.shown = {"spr_storeroom_2_heater_amulet_" + n}}});
   }
-  PartSet({.zz = zz,
-           .parts = medallions,
-           .sound = "common/audio/level2/aud_touch_boxamulet_storeroom_2",
-           .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
-           .changes =
-               [=] {
-                 Delete({shut});
-                 Show({open});
-               },
-           .afar =
-               [] {
-                 Free({"gho_storeroom_2_boxhos"});
-                 Show({"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"});
-               },
-           .closes = true});
+  PartSet(
+      {.zz = zz,
+       .parts = medallions,
+       .sound = "common/audio/level2/aud_touch_boxamulet_storeroom_2",
+       .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
+       .changes = {.gone = {shut}, .shown = {open}},
+       .afar = {.shown = {"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"}, .freed = {"gho_storeroom_2_boxhos"}},
+       .closes = true});
   Scene("win_boxhos", "gho_storeroom_2_boxhos");
 }
 
@@ -298,11 +270,7 @@ void Storeroom::Sailor() {
        .item = "inv_elf_2",
        .place = "obj_dummy_use_elf_2",
        .sound = "common/audio/level2/aud_use_elf_2_storeroom_2",
-       .changes =
-           [] {
-             Show({"spr_dummy_bottle"});
-             Free({"spr_dummy_bottle"});
-           },
+       .changes = {.shown = {"spr_dummy_bottle"}, .freed = {"spr_dummy_bottle"}},
        .errand = "vid_dummy_use_elf",
        .brings = "get_bottle"});
   PickUp({.event = "get_bottle", .zz = zz, .gone = {"spr_storeroom_2_dummy_bottle"}});
@@ -316,16 +284,10 @@ void Storeroom::Sailor() {
        .needs = {"get_bottle"},
        .sound = "common/audio/level2/aud_use_dummyemblem_storeroom_2",
        .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
-       .changes =
-           [=] {
-             Delete({"spr_dummy_shackles", rattle, opening});
-           },
-       .afar =
-           [] {
-             Delete({"spr_storeroom_2_dummy_chain"});
-             Free({"gho_storeroom_2_anatomyhos"});
-             Show({"gfx_storeroom_2_anatomyhos"});
-           }});
+       .changes = {.gone = {"spr_dummy_shackles", rattle, opening}},
+       .afar = {.gone = {"spr_storeroom_2_dummy_chain"},
+                .shown = {"gfx_storeroom_2_anatomyhos"},
+                .freed = {"gho_storeroom_2_anatomyhos"}}});
   Scene("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }
 
@@ -372,13 +334,10 @@ void Storeroom::BoltedPlate() {
        .inside = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_wrench_2_storeroom_2",
        .show = Play(plate),
-       .changes =
-           [=] {
-             Delete({plate});
-             Free({"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
-                   "spr_slidingdoorcabinet_signpost_2_2"});
-           },
-       .afar = [=] { Delete({inside + "door"}); }});
+       .changes = {.gone = {plate},
+                   .freed = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
+                             "spr_slidingdoorcabinet_signpost_2_2"}},
+       .afar = {.gone = {inside + "door"}}});
   PickUp({.event = "get_suitcasebutton", .zz = zz, .gone = {inside + "amulet"}});
   PickUp({.event = "get_gear_2_2",
           .zz = zz,
@@ -398,12 +357,12 @@ void Storeroom::Safe() {
        .inside = {"win_cupboard"},
        .sound = "common/audio/level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
-       .changes =
-           [=] {
-             ShowEnd(pad);
-             Delete({safe});
-           },
-       .afar = [=] { Show({afar + "code"}); }});
+       .changes = {.also =
+                       [=] {
+                         ShowEnd(pad);
+                         Delete({safe});
+                       }},
+       .afar = {.shown = {afar + "code"}}});
   miracleLock_.Init(Name());
   Other(
       "win_miracle", zz,

@@ -26,10 +26,10 @@ void Cabinet::Story() {
           .tool = "spr_*_bag_" + bag,
           .place = "obj_*_use_bag_" + bag,
           .sound = "common/audio/level3/aud_ho_cabniet_set",
-          .end = [=, this] {
+          .end = {.also = [=, this] {
             Show({Own("spr_*_tea_bag_" + bag)});
             if (IsReady("box")) Free({Own("spr_*_box")});
-          }});
+          }}});
   }
   const Names tobacco{Own("spr_*_tobacco")};
   Tool({.task = "tobaccopipe",
@@ -37,11 +37,8 @@ void Cabinet::Story() {
         .place = "obj_*_use_tobaccopipe",
         .sound = "common/audio/level3/aud_ho_cabniet_pipe",
         .show = FadeIn(tobacco),
-        .end = [=, this] {
-          Show(tobacco);
-          Show({Own("spr_*_tobaccopipe"), Own("spr_*_tobaccopipe_shadow")});
-          Free({Own("spr_*_tobaccopipe")});
-        }});
+        .end = {.shown = {tobacco[0], Own("spr_*_tobaccopipe"), Own("spr_*_tobaccopipe_shadow")},
+                .freed = {Own("spr_*_tobaccopipe")}}});
 }
 
 }  // namespace level3

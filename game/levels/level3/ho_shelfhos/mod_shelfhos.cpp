@@ -28,11 +28,11 @@ void Shelf::Story() {
         .shadow = "spr_*_hammer_over",
         .sound = "common/audio/level3/aud_ho_shelf_hammer",
         .show = PlayInstead({Own("obj_*_use_hammer")}, Own("anm_*_hammer")),
-        .end = [this] {
+        .end = {.also = [this] {
           ShowEnd(Own("anm_*_hammer"));
           Show({Own("spr_*_object_13")});
           Free({Own("spr_*_object_13")});
-        }});
+        }}});
   Remark("spr_*_taskpanel_last_task", "bbt_shelfhos_use_hammer");
 }
 

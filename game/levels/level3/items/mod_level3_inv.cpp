@@ -42,12 +42,12 @@ void Level3Inv::Patty() {
          .inv = inv,
          .sound = "common/audio/level3/aud_clk_patty_patty",
          .show = Play(crust),
-         .changes = [=] {
+         .changes = {.also = [=] {
            ShowEnd(crust);
            Free({plan.Name()});
            Show({"spr_patty_blade", "spr_patty_paper"});
            Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
-         }});
+         }}});
   Take({.event = "get_blade_3", .inv = inv});
 }
 
@@ -65,22 +65,22 @@ void Level3Inv::ClothesHanger() {
        .inv = inv,
        .sound = "common/audio/level3/aud_use_pliers_hanger",
        .show = PlayInstead({part + "1"}, saw),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({"spr_deploy_clotheshanger_nippers", part + "1", saw});
          Show({part + "2"});
          Free({bend + "1"});
          becomes("1");
-       }});
+       }}});
   const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Code& then) {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
            .sound = "common/audio/level3/aud_hanger_touch",
            .show = Change(from, {to}),
-           .changes = [=] {
+           .changes = {.also = [=] {
              Delete(from);
              Show({to});
              then();
-           }});
+           }}});
   };
   bends("1", {wood, part + "2"}, part + "3", [=] { Free({bend + "2"}); });
   bends("2", {part + "3"}, part + "4", [=] {
@@ -103,9 +103,7 @@ void Level3Inv::SuitAmulet() {
          .inv = inv,
          .sound = "common/audio/level3/aud_use_emblem_suitamulet",
          .show = FadeIn({placed}),
-         .changes = [=] {
-           Show({placed, "spr_suitamulet_" + name});
-         }});
+         .changes = {.shown = {placed, "spr_suitamulet_" + name}}});
   };
   suit("diamond", "diamondamulet");
   suit("spade", "spadesemblem");
@@ -123,25 +121,25 @@ void Level3Inv::Ampoule() {
        .inv = inv,
        .sound = "common/audio/level3/aud_use_ampoulefile_antidoteamoule",
        .show = Play(files),
-       .changes = [=] {
+       .changes = {.also = [=] {
          ShowEnd(files);
          Delete({"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
                  "spr_deploy_antidoteampoule_sawing_over"});
          Free({"obj_antidoteampoule_use_syringe_3"});
          Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2");
-       }});
+       }}});
   Use({.event = "use_syringe_3",
        .inv = inv,
        .needs = {"use_ampoulefile"},
        .sound = "common/audio/level3/aud_use_syringe_3_antidoteamoule",
        .show = PlayInstead({files}, fills),
-       .changes =
-           [=] {
-             Delete({"spr_deploy_antidoteampoule_ampoule_liquid", files});
-             ShowEnd(fills);
-             Object(full + "_1").SetPosition({321, -133});
-             Show({full + "_vacc"});
-           },
+       .changes = {.also =
+                       [=] {
+                         Delete({"spr_deploy_antidoteampoule_ampoule_liquid", files});
+                         ShowEnd(fills);
+                         Object(full + "_1").SetPosition({321, -133});
+                         Show({full + "_vacc"});
+                       }},
        .after = HideDeployInv});  // the syringe comes along
   Take({.event = "get_antidotesyringe", .inv = inv});
 }

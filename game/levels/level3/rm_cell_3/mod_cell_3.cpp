@@ -69,10 +69,10 @@ void Cell::Cabinet() {
   PickUp({.event = "get_patty",
           .zz = zz,
           .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie"},
-          .afar =
-              [] {
-                Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
-              },  // it sparkled on the pie
+          .afar = {.also =
+                       [] {
+                         Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
+                       }},  // it sparkled on the pie
           .cools = true});
   Remark({.on = "obj_prisoncabinet_use_oilcan_3",
           .text = "bbt_prisoncabinet_use_oilcan_3",
@@ -82,13 +82,8 @@ void Cell::Cabinet() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_oilcan_3_cell_3",
        .show = PlayInstead({rusty}, oil),
-       .changes =
-           [=] {
-             Delete({rusty, oil});
-             Show({oiled});
-             Free({"obj_prisoncabinet_use_hairbrush_3"});
-           },
-       .afar = [] { Delete({"spr_cell_3_prisoncabinet_rust"}); }});
+       .changes = {.gone = {rusty, oil}, .shown = {oiled}, .freed = {"obj_prisoncabinet_use_hairbrush_3"}},
+       .afar = {.gone = {"spr_cell_3_prisoncabinet_rust"}}});
   Remark({.on = "obj_prisoncabinet_use_hairbrush_3",
           .text = "bbt_prisoncabinet_use_hairbrush_3",
           .sound = rattle,
@@ -98,18 +93,13 @@ void Cell::Cabinet() {
        .needs = {"use_oilcan_3"},
        .sound = "common/audio/level3/aud_use_hairbrush_3_cell_3",
        .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
-       .changes =
-           [=] {
-             Delete({oiled, opening});
-             Show({open});
-           },
-       .afar =
-           [] {
-             Delete({"spr_cell_3_prisoncabinet_doors_1"});
-             Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
-             Free({"gho_cell_3_cabinethos_3"});
-             Show({"gfx_cell_3_cabinethos_3"});
-           }});
+       .changes = {.gone = {oiled, opening}, .shown = {open}},
+       .afar = {.also = [] {
+         Delete({"spr_cell_3_prisoncabinet_doors_1"});
+         Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
+         Free({"gho_cell_3_cabinethos_3"});
+         Show({"gfx_cell_3_cabinethos_3"});
+       }}});
   Scene("win_cabinethos_3", "gho_cell_3_cabinethos_3");
 }
 
@@ -122,11 +112,7 @@ void Cell::Mattress() {
        .place = "obj_cell_3_use_blade_3",
        .sound = "common/audio/level3/aud_use_blade_3_cell_3",
        .show = PlayInstead({seam}, cut),
-       .changes =
-           [=] {
-             Delete({seam, cut});
-             Free({"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"});
-           },
+       .changes = {.gone = {seam, cut}, .freed = {"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"}},
        .keepsItem = true});
   PickUp({.event = "get_hairbrush_3"});
   PickUp({.event = "get_hacksaw_3"});
@@ -142,12 +128,8 @@ void Cell::Wall() {
                     .zz = zz,
                     .sound = crumbles,
                     .show = Play(patch),
-                    .changes =
-                        [=] {
-                          Delete({patch});
-                          Free(frees);
-                        },
-                    .afar = [=] { Delete(gone); }};
+                    .changes = {.gone = {patch}, .freed = frees},
+                    .afar = {.gone = gone}};
   };
   Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
   Click(plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"}));
@@ -160,19 +142,15 @@ void Cell::Wall() {
                     .needs = {"clk_plaster_1"},
                     .sound = "common/audio/level3/aud_use_prisonersamulet_3_cell_3",
                     .stays = {"spr_wall_prisonersamulet_3_" + n},
-                    .afar = [=] { Show({"spr_cell_3_wall_brick_1_" + n}); }});
+                    .afar = {.shown = {"spr_cell_3_wall_brick_1_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_wall_use_prisonersamulet",
            .parts = tags,
            .sound = "common/audio/level3/aud_touch_prisonersamulet_3_cell_3",
            .opens = PlayInstead({wire}, opening),
-           .changes =
-               [=] {
-                 Delete({wire, opening});
-                 Free({"spr_wall_oilcan_3"});
-               },
-           .afar = [] { Delete({"spr_cell_3_wall_brick_1"}); }});
+           .changes = {.gone = {wire, opening}, .freed = {"spr_wall_oilcan_3"}},
+           .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
   PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}});
 }
 
@@ -184,19 +162,15 @@ void Cell::Medals() {
                       .needs = {"clk_plaster_3"},
                       .sound = "common/audio/level3/aud_use_sentencedtodeathemblem_3_cell_3",
                       .stays = {"spr_wall_sentencedtodeathemblem_3_" + n},
-                      .afar = [=] { Show({"spr_cell_3_wall_brick_2_" + n}); }});
+                      .afar = {.shown = {"spr_cell_3_wall_brick_2_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_wall_use_sentencedtodeathemblem",
            .parts = medals,
            .sound = "common/audio/level3/aud_touch_sentencedtodeathemblem_3_cell_3",
            .opens = PlayInstead({lattice}, opening),
-           .changes =
-               [=] {
-                 Delete({lattice, opening});
-                 Free({"spr_wall_file_3", "spr_wall_ampoulefile"});
-               },
-           .afar = [] { Delete({"spr_cell_3_wall_brick_2"}); }});
+           .changes = {.gone = {lattice, opening}, .freed = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
+           .afar = {.gone = {"spr_cell_3_wall_brick_2"}}});
   PickUp({.event = "get_file_3", .zz = zz});
   PickUp({.event = "get_ampoulefile", .zz = zz});
   Fragment("get_collect_2_3_3", zz);
@@ -235,17 +209,10 @@ void Cell::Washbasin() {
                          Show({crack});
                        }),
                        Together({Play(pushed), FadeOut({chip}, 1.8)})}),
-       .changes =
-           [=] {
-             Delete({whole, shaken, chip, pushed});
-             Show({crack});
-             Free({"spr_washbasin_hairpin_3"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_cell_3_washbasin_push"});
-             Show({"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom", "spr_cell_3_washbasin_push_broom_over"});
-           }});
+       .changes = {.gone = {whole, shaken, chip, pushed}, .shown = {crack}, .freed = {"spr_washbasin_hairpin_3"}},
+       .afar = {.gone = {"spr_cell_3_washbasin_push"},
+                .shown = {"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom",
+                          "spr_cell_3_washbasin_push_broom_over"}}});
   PickUp({.event = "get_hairpin_3", .zz = zz, .gone = {"spr_cell_3_washbasin_hairpin"}, .cools = true});
   Fragment("get_collect_2_3_2", zz);
 }
@@ -256,20 +223,12 @@ void Cell::Drain() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_trihedron_3_cell_3",
        .show = Play(key),
-       .changes = [=] {
-         Delete({key});
-         Show({door});
-         Free({"obj_washbasin_clk_drain"});
-       }});
+       .changes = {.gone = {key}, .shown = {door}, .freed = {"obj_washbasin_clk_drain"}}});
   Click({.event = "clk_drain",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_trihedron_3_cell_3",
          .show = Play(door),
-         .changes = [=] {
-           Delete({door});
-           Show({"spr_washbasin_sink"});
-           Free({"spr_washbasin_figurinepart_3_2"});
-         }});
+         .changes = {.gone = {door}, .shown = {"spr_washbasin_sink"}, .freed = {"spr_washbasin_figurinepart_3_2"}}});
   PickUp({.event = "get_figurinepart_3_2", .zz = zz});
 }
 
@@ -278,10 +237,10 @@ void Cell::Drain() {
 void Cell::Bars() {
   const std::string zz = "zz_bars", tagged = "anm_bars_clk", bare = "anm_bars_clk_1",
                     tag = "spr_bars_prisonersamulet_3_2";
-  PickUp({.event = "get_prisonersamulet_3_2", .zz = zz, .gone = {"spr_cell_3_bars_amulet"}, .changes = [=] {
-            Delete({tagged});
-            Show({bare});
-          }});
+  PickUp({.event = "get_prisonersamulet_3_2",
+          .zz = zz,
+          .gone = {"spr_cell_3_bars_amulet"},
+          .changes = {.gone = {tagged}, .shown = {bare}}});
   const Step rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do([=] { Show({tag}); })});
   Remark({.on = "obj_bars_use_hairpin_3",
           .text = "bbt_bars_use_hairpin_3",
@@ -295,13 +254,8 @@ void Cell::Bars() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_longhook_cell_3",
        .show = InTurn({PlayInstead({outside, lies}, fished), Do([=] { Show({outside}); })}),
-       .changes =
-           [=] {
-             Delete({lies, fished});
-             Free({"spr_bars_broom_3"});
-             Show({"spr_bars_broom_3"});
-           },
-       .afar = [] { Delete({"spr_cell_3_bars_broom"}); },
+       .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .freed = {"spr_bars_broom_3"}},
+       .afar = {.gone = {"spr_cell_3_bars_broom"}},
        .brings = "get_broom_3"});
   PickUp({.event = "get_broom_3", .zz = zz});
 
@@ -310,20 +264,12 @@ void Cell::Bars() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_hairpin_3_cell_3",
        .show = PlayInstead({bare}, picked),
-       .changes =
-           [=] {
-             Delete({bare, picked});
-             Show({"obj_bars_grill_front", area});
-             Free({area});
-           },
-       .afar =
-           [] {
-             Delete({"spr_cell_3_bars_cap"});
-             Show({"spr_cell_3_bars_cap_2"});
-           }});
-  Click({.event = "clk_mmg", .zz = zz, .show = FadeIn({"spr_bars_shadow", "obj_bars_mmg"}), .changes = [] {
-           Show({"spr_bars_shadow"});
-         }});
+       .changes = {.gone = {bare, picked}, .shown = {"obj_bars_grill_front", area}, .freed = {area}},
+       .afar = {.gone = {"spr_cell_3_bars_cap"}, .shown = {"spr_cell_3_bars_cap_2"}}});
+  Click({.event = "clk_mmg",
+         .zz = zz,
+         .show = FadeIn({"spr_bars_shadow", "obj_bars_mmg"}),
+         .changes = {.shown = {"spr_bars_shadow"}}});
   barsLock_.Init(Name());
   // The solved lock closes the close-up for good.
   subroom::Define(zz, {.close = [] {
@@ -356,12 +302,7 @@ void Cell::Ball() {
        .sound = "common/audio/level3/aud_use_tongs_3_cell_3",
        .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do([=] { Show({glint}); })}),
        .stays = {"spr_cell_3_grill_over"},
-       .changes =
-           [=] {
-             Delete({grill, tongs, inside, "anm_cell_3_shine_2"});
-             Free({picks});
-             Show({picks});
-           },
+       .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .freed = {picks}},
        .keepsItem = true,
        .brings = "get_superlockpick"});
   PickUp({.event = "get_superlockpick", .cools = true});

@@ -100,13 +100,10 @@ void CentralHall::Queen() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_zarinedecoration_centralhall",
        .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Change({closed}, {open})}),
-       .changes =
-           [=] {
-             Delete({closed});
-             Show({open});
-             Free({"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"});
-           },
-       .afar = [] { Show({"spr_centralhall_sleepingone_open"}); }});
+       .changes = {.gone = {closed},
+                   .shown = {open},
+                   .freed = {"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"}},
+       .afar = {.shown = {"spr_centralhall_sleepingone_open"}}});
   PickUp({.event = "get_smallhelicopter", .zz = zz});
   PickUp({.event = "get_crossshapedbutton", .zz = zz});
   Fragment("get_collect_2_3_8", zz, "spr_model_collect_2_3_8");
@@ -121,7 +118,7 @@ void CentralHall::Antidote() {
        .item = "inv_elf_3",
        .place = "obj_antidotestoreroom_use_elf_3",
        .sound = "common/audio/level3/aud_use_elf_3_centralhall",
-       .changes = [] { Free({"spr_antidotestoreroom_statuedecoration"}); },
+       .changes = {.freed = {"spr_antidotestoreroom_statuedecoration"}},
        .errand = "vid_antidotestoreroom_use_elf",
        .brings = "get_statuedecoration"});
   PickUp({.event = "get_statuedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_statuedecoration"}});
@@ -145,45 +142,30 @@ void CentralHall::LampSocket() {
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_cover_antidot_centralhall",
          .show = Change({cap}, {socket}),
-         .changes =
-             [=] {
-               Delete({cap});
-               Show({socket, sparks});
-               Free({"obj_antidotestoreroom_clk_diode"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_centralhall_antidotestoreroom_closed"});
-               Show({"spr_centralhall_antidotestoreroom_open"});
-             },
+         .changes = {.gone = {cap}, .shown = {socket, sparks}, .freed = {"obj_antidotestoreroom_clk_diode"}},
+         .afar = {.gone = {"spr_centralhall_antidotestoreroom_closed"},
+                  .shown = {"spr_centralhall_antidotestoreroom_open"}},
          .after = Crackle});
   Click({.event = "clk_diode",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_lamp_antidot_centralhall",
          .show = Play(old),
-         .changes =
-             [=] {
-               Delete({old});
-               Free({"obj_antidotestoreroom_use_diode"});
-             },
-         .afar = [] { Delete({"spr_centralhall_antidotestoreroom_diod_2"}); }});
+         .changes = {.gone = {old}, .freed = {"obj_antidotestoreroom_use_diode"}},
+         .afar = {.gone = {"spr_centralhall_antidotestoreroom_diod_2"}}});
   Use({.event = "use_diode",
        .zz = zz,
        .inside = {"clk_diode"},
        .sound = "common/audio/level3/aud_use_diode_centralhall",
        .show = InTurn({Do(StopCrackling), Play(lamp), Change({door}, {open})}),
-       .changes =
-           [=] {
-             ShowEnd(lamp);
-             Delete({door, sparks});
-             Show({open});
-             Free({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_centralhall_antidotestoreroom_door"});
-             Show({"spr_centralhall_antidotestoreroom_door_open", "spr_centralhall_antidotestoreroom_diod_1"});
-           }});
+       .changes = {.also =
+                       [=] {
+                         ShowEnd(lamp);
+                         Delete({door, sparks});
+                         Show({open});
+                         Free({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
+                       }},
+       .afar = {.gone = {"spr_centralhall_antidotestoreroom_door"},
+                .shown = {"spr_centralhall_antidotestoreroom_door_open", "spr_centralhall_antidotestoreroom_diod_1"}}});
   PickUp({.event = "get_zarinedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_zarinedecoration"}});
   PickUp({.event = "get_antidoteampoule", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_antidote"}});
 }
@@ -208,7 +190,7 @@ void CentralHall::Computer() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_plug_centralhall",
        .stays = {"spr_computer_plug"},
-       .changes = [] { Free({"obj_computer_use_isolatingtape"}); }});
+       .changes = {.freed = {"obj_computer_use_isolatingtape"}}});
   Use({.event = "use_isolatingtape_2",
        .zz = zz,
        .item = "inv_isolatingtape",
@@ -216,25 +198,18 @@ void CentralHall::Computer() {
        .inside = {"use_plug"},
        .sound = "common/audio/level3/aud_use_isolatingtape_centralhall",
        .show = PlayInstead({bare}, wrapped),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({bare});
          ShowEnd(wrapped);
          Free({"obj_computer_clk_plug"});
-       }});
+       }}});
   Click({.event = "clk_plug",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_switch_centralhall",
          .show = Change({wrapped}, {connected}),
-         .changes =
-             [=] {
-               Delete({bare, wrapped});
-               Show({connected, "spr_computer_on_display"});
-             },
-         .afar =
-             [] {
-               Show({"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
-                     "spr_centralhall_computer_light"});
-             },
+         .changes = {.gone = {bare, wrapped}, .shown = {connected, "spr_computer_on_display"}},
+         .afar = {.shown = {"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
+                            "spr_centralhall_computer_light"}},
          .closes = true});
   LeadsTo(zz, "ho_computerhos", {"clk_plug"});
   subroom::Define(zz, {.open = Print});

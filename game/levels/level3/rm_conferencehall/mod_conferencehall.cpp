@@ -33,11 +33,7 @@ void ConferenceHall::Story() {
   Video({.event = "vid_conferencehall_angry",
          .sound = "common/audio/level3/aud_conferencehall_evildogreturn",
          .music = "common/audio/aud_danger_moment2_mus",
-         .changes =
-             [] {
-               Delete({"spr_conferencehall_cabinet_3_paper"});
-               Show({"vid_conferencehall_cabinet_3_doggy"});
-             },
+         .changes = {.gone = {"spr_conferencehall_cabinet_3_paper"}, .shown = {"vid_conferencehall_cabinet_3_doggy"}},
          .after = [] { ShowBbt("bbt_vid_conferencehall_angrys"); }});
   Town();
   Portrait();
@@ -57,17 +53,8 @@ void ConferenceHall::Town() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_hammer_3_conferencehall",
        .show = Play(blow),
-       .changes =
-           [=] {
-             Delete({blow, glass});
-             Show({glass + "_broken"});
-             Free({"spr_model_statuepart_3_3"});
-           },
-       .afar =
-           [=] {
-             Delete({afar + "glass"});
-             Show({afar + "glass_broken"});
-           }});
+       .changes = {.gone = {blow, glass}, .shown = {glass + "_broken"}, .freed = {"spr_model_statuepart_3_3"}},
+       .afar = {.gone = {afar + "glass"}, .shown = {afar + "glass_broken"}}});
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
 
   const std::string drawer = "spr_modelstash_closed", opening = "anm_model_opened", open = "obj_model_stash_open";
@@ -81,13 +68,8 @@ void ConferenceHall::Town() {
            .parts = {element("1", "1"), element("2", "3"), element("3", "2")},
            .sound = "common/audio/level3/aud_touch_modelelement_3_conferencehall",
            .opens = PlayInstead({drawer}, opening),
-           .changes =
-               [=] {
-                 Delete({drawer, opening});
-                 Show({open});
-                 Free({"spr_model_cabinetpart_3_2"});
-               },
-           .afar = [=] { Show({afar + "open"}); }});
+           .changes = {.gone = {drawer, opening}, .shown = {open}, .freed = {"spr_model_cabinetpart_3_2"}},
+           .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_cabinetpart_3_2", .zz = zz});
 
   const std::string cover = "spr_modelstash_cover", helicopter = "obj_modelstash_helicopter";
@@ -96,17 +78,16 @@ void ConferenceHall::Town() {
        .sound = "common/audio/level3/aud_use_smallhelicopter_conferencehall",
        .show = Together(
            {FadeIn({helicopter}), Move(cover, Prop::Position, {{0, 0, 39, 49}, {.3, 0, 39, 49}, {.8, 0, -60, -20}})}),
-       .changes =
-           [=] {
-             Show({helicopter});
-             Object(cover).SetPosition({-60, -20});
-             Free({"spr_model_heartsemblem_3_1"});
-           },
-       .afar =
-           [=] {
-             Show({afar + "helicopter"});
-             Object(afar + "helicopter_place").SetX(973);
-           }});
+       .changes = {.also =
+                       [=] {
+                         Show({helicopter});
+                         Object(cover).SetPosition({-60, -20});
+                         Free({"spr_model_heartsemblem_3_1"});
+                       }},
+       .afar = {.also = [=] {
+         Show({afar + "helicopter"});
+         Object(afar + "helicopter_place").SetX(973);
+       }}});
   PickUp({.event = "get_heartsemblem_3_1", .zz = zz, .item = "inv_heartsemblem_3"});
   Fragment("get_collect_2_3_5", zz, "spr_model_collect_2_3_5");
 }
@@ -121,12 +102,8 @@ void ConferenceHall::Portrait() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_blade_3_conferencehall",
        .show = Play(cut),
-       .changes =
-           [=] {
-             Delete({picture, cut});
-             Free({"spr_photo_3_dogemblem"});
-           },
-       .afar = [=] { Delete({afar + "photo"}); }});
+       .changes = {.gone = {picture, cut}, .freed = {"spr_photo_3_dogemblem"}},
+       .afar = {.gone = {afar + "photo"}}});
   PickUp({.event = "get_dogemblem", .zz = zz, .gone = {afar + "dogcap_part"}});
 
   const std::string shut = "spr_photo_3_door_closed", open = "obj_photo_3_door_opened";
@@ -135,13 +112,8 @@ void ConferenceHall::Portrait() {
        .inside = {"use_blade_3"},
        .sound = "common/audio/level3/aud_use_crossshapedbutton_conferencehall",
        .show = InTurn({Play("anm_photo_3_door_spring"), Change({shut}, {open})}),
-       .changes =
-           [=] {
-             Delete({"obj_photo_3_door_closed"});
-             Show({open});
-             Free({"spr_photo_3_heartsemblem_3_2"});
-           },
-       .afar = [=] { Show({afar + "open"}); }});
+       .changes = {.gone = {"obj_photo_3_door_closed"}, .shown = {open}, .freed = {"spr_photo_3_heartsemblem_3_2"}},
+       .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_heartsemblem_3_2", .zz = zz, .item = "inv_heartsemblem_3", .cools = true});
   Fragment("get_collect_2_3_6", zz, "spr_model_collect_2_3_6");
 }
@@ -152,10 +124,8 @@ void ConferenceHall::WorldMap() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_map_3_conferencehall",
        .stays = {"spr_worldmap_map_3"},
-       .afar = [] {
-         Show({"spr_conferencehall_worldmap_part", "gfx_conferencehall_geographyhos"});
-         Free({"gho_conferencehall_geographyhos"});
-       }});
+       .afar = {.shown = {"spr_conferencehall_worldmap_part", "gfx_conferencehall_geographyhos"},
+                .freed = {"gho_conferencehall_geographyhos"}}});
   Scene("win_geographyhos", "gho_conferencehall_geographyhos", zz);
 }
 
@@ -184,18 +154,12 @@ void ConferenceHall::Dog() {
                          Show({curtain + "_fall", bin + "close"});
                        }),
                        FadeOut({chase})}),
-       .changes =
-           [=] {
-             Delete({dog, angry, chase, curtain, curtain + "_shadow", bin + "open"});
-             Show({curtain + "_fall", bin + "close"});
-             Free({"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
-                   "obj_cabinet_3_use_cabinetpart_3_2"});
-           },
-       .afar =
-           [=] {
-             Delete({afar + "cloth", afar + "trash_open", "vid_conferencehall_cabinet_3_doggy"});
-             Show({afar + "trash_close", "spr_conferencehall_cloth_2"});
-           },
+       .changes = {.gone = {dog, angry, chase, curtain, curtain + "_shadow", bin + "open"},
+                   .shown = {curtain + "_fall", bin + "close"},
+                   .freed = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
+                             "obj_cabinet_3_use_cabinetpart_3_2"}},
+       .afar = {.gone = {afar + "cloth", afar + "trash_open", "vid_conferencehall_cabinet_3_doggy"},
+                .shown = {afar + "trash_close", "spr_conferencehall_cloth_2"}},
        .keepsItem = true});
   PickUp({.event = "get_sleepemblem_3_1",
           .zz = zz,
@@ -218,11 +182,7 @@ void ConferenceHall::Cabinet() {
            .parts = {half("1", "2"), half("2", "1")},
            .sound = "common/audio/level3/aud_touch_cabinetpart_3_conferencehall",
            .opens = Change({lock}, {open}),
-           .changes = [=] {
-             Delete({lock});
-             Show({open});
-             Free({"obj_cabinet_3_use_cabinetdesign"});
-           }});
+           .changes = {.gone = {lock}, .shown = {open}, .freed = {"obj_cabinet_3_use_cabinetdesign"}}});
   const Names halves = {"use_cabinetpart_3_1", "use_cabinetpart_3_2"};
   Use({.event = "use_cabinetdesign",
        .zz = zz,

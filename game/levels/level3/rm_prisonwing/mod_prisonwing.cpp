@@ -97,10 +97,10 @@ void PrisonWing::Ambush() {
          .sound = "common/audio/level3/aud_prisonwing_ambush",
          .voice = "common/audio/level3/aud_prisonwing_ambush_voc",
          .music = "common/audio/aud_danger1_mus",
-         .changes = [this] {
+         .changes = {.also = [this] {
            Root().SetColor({1, 1, 1});
            Free({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
-         }});
+         }}});
 
   const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
                     villains = "anm_prisonwing_villains_loc";
@@ -142,10 +142,10 @@ void PrisonWing::Monster() {
          .sound = "common/audio/level3/aud_prisonwing_monsterbehindbars",
          .voice = "common/audio/level3/aud_prisonwing_monsterbehindbars_voc",
          .music = "common/audio/aud_danger_moment2_mus",
-         .changes = [this] {
+         .changes = {.also = [this] {
            Show({"obj_prisonwing_cellwithmonster"});
            LockMapRoom(ShortName(), false);
-         }});
+         }}});
 
   PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
@@ -156,10 +156,7 @@ void PrisonWing::Monster() {
        .zz = zz,
        .show = Together({FadeOut({calm}), FadeIn({"spr_cellwithmonster_monster_vaccine"}), Wait(.9)}),
        .stays = {"spr_cellwithmonster_monster_vaccine"},
-       .changes =
-           [=] {
-             Delete({calm, angry});
-           },
+       .changes = {.gone = {calm, angry}},
        .closes = true});
 }
 
@@ -170,17 +167,15 @@ void PrisonWing::Felice() {
          .needs = {"use_antidotesyringe"},
          .sound = "common/audio/level3/aud_prisonwing_reversetransformation",
          .music = "common/audio/aud_adventure2_mus",
-         .changes = [] {
-           Delete({"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"});
-           Show({"anm_prisonwing_cellwithmonster_girl"});
-           Free({"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"});
-         }});
+         .changes = {.gone = {"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"},
+                     .shown = {"anm_prisonwing_cellwithmonster_girl"},
+                     .freed = {"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"}}});
   Video({.event = "vid_prisonwing_felice",
          .needs = {"vid_prisonwing_reconversion"},
          .inRoom = "anm_prisonwing_felice",
          .sound = "common/audio/level3/aud_girl_note_prisonwing",
          .music = "common/audio/aud_danger_moment1_mus",
-         .changes = [] { Delete({"anm_prisonwing_felice"}); }});
+         .changes = {.gone = {"anm_prisonwing_felice"}}});
   AddSubscriber("dlg_prisonwing_felice", [] {
     if (!IsEventDone("get_notebookandpen")) {  // then she has found it on the desk
       SetEventDone("get_notebookandpen");
@@ -206,13 +201,10 @@ void PrisonWing::Shelf() {
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_box_shelf_prisonwing",
          .show = Change({boxShut}, {boxOpen}),
-         .changes =
-             [=] {
-               Delete({boxShut});
-               Show({boxOpen});
-               Free({"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"});
-             },
-         .afar = [] { Show({"spr_prisonwing_shelf_3_box"}); }});
+         .changes = {.gone = {boxShut},
+                     .shown = {boxOpen},
+                     .freed = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
+         .afar = {.shown = {"spr_prisonwing_shelf_3_box"}}});
   for (const char* event : {"get_trihedron_3", "get_tongs_3", "get_map_3"}) PickUp({.event = event, .zz = zz});
 
   const std::string padlock = "anm_shelf_3_use_hacksaw";
@@ -224,13 +216,10 @@ void PrisonWing::Shelf() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_file_3_prisonwing",
        .show = Play(padlock),
-       .changes =
-           [=] {
-             Delete({padlock, "spr_shelf_3_casket_cap"});
-             Show({"obj_shelf_3_casket_open"});
-             Free({"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"});
-           },
-       .afar = [] { Show({"spr_prisonwing_shelf_3_open"}); }});
+       .changes = {.gone = {padlock, "spr_shelf_3_casket_cap"},
+                   .shown = {"obj_shelf_3_casket_open"},
+                   .freed = {"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"}},
+       .afar = {.shown = {"spr_prisonwing_shelf_3_open"}}});
   for (const char* event : {"get_figurinepart_3_3", "get_statuepart_3_1"}) PickUp({.event = event, .zz = zz});
 
   const std::string clasp = "spr_shelf_3_carpetbagemblem", bagOpen = "spr_shelf_3_valise_open";
@@ -239,11 +228,7 @@ void PrisonWing::Shelf() {
        .sound = "common/audio/level3/aud_use_carpetbagemblem_prisonwing",
        .show = InTurn({FadeIn({clasp}), Wait(.3), FadeIn({bagOpen})}),
        .stays = {clasp, bagOpen},
-       .afar =
-           [] {
-             Free({"gho_prisonwing_shelfhos"});
-             Show({"gfx_prisonwing_shelfhos"});
-           },
+       .afar = {.shown = {"gfx_prisonwing_shelfhos"}, .freed = {"gho_prisonwing_shelfhos"}},
        .closes = true});
   Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
 }
@@ -262,15 +247,8 @@ void PrisonWing::StoreroomDoor() {
        .sound = "common/audio/level3/aud_use_keycard_3_prisonwing",
        .show = InTurn({Play(opening), Change({shut}, {open})}),
        .stays = {open, green},
-       .changes =
-           [=] {
-             Delete({shut, opening, red});
-           },
-       .afar =
-           [] {
-             Show({"spr_prisonwing_storeroomdoor_3_open"});
-             Free({"grm_prisonwing_storeroom_3"});
-           }});
+       .changes = {.gone = {shut, opening, red}},
+       .afar = {.shown = {"spr_prisonwing_storeroomdoor_3_open"}, .freed = {"grm_prisonwing_storeroom_3"}}});
 }
 
 // ---- the guards' desk: three drawers, and a toy soldier who has lost his head and both arms
@@ -284,28 +262,27 @@ void PrisonWing::Desk() {
 
 void PrisonWing::Drawers() {
   const std::string zz = "zz_securitydesk";
-  const auto drawer = [=](const std::string& number, const std::string& emblem, const Names& things) {
+  const auto drawer = [=](const std::string& event, const std::string& number, const std::string& emblem,
+                          const Names& things) {
     const std::string opening = "anm_securitydesk_open_" + number;
-    return UseRow{.zz = zz, .show = Together({FadeIn({emblem}), Play(opening)}), .changes = [=] {
-                    Delete({emblem, opening});
-                    Show({"obj_securitydesk_open_" + number});
-                    Free(things);
-                  }};
+    return UseRow{
+        .event = event,
+        .zz = zz,
+        .show = Together({FadeIn({emblem}), Play(opening)}),
+        .changes = {.gone = {emblem, opening}, .shown = {"obj_securitydesk_open_" + number}, .freed = things}};
   };
-  UseRow star = drawer("1", "spr_securitydesk_sheriffemblem",
+  UseRow star = drawer("use_starshapedemblem", "1", "spr_securitydesk_sheriffemblem",
                        {"spr_securitydesk_sentencedtodeathemblem_3_2", "spr_securitydesk_diamondamulet"});
-  star.event = "use_starshapedemblem";
   star.sound = "common/audio/level3/aud_use_starshapedemblem_prisonwing";
-  star.afar = [] { Show({"spr_prisonwing_securitydesk_open_2"}); };
+  star.afar = {.shown = {"spr_prisonwing_securitydesk_open_2"}};
   Use(star);
   PickUp({.event = "get_sentencedtodeathemblem_3_2", .zz = zz});
   PickUp({.event = "get_diamondamulet", .zz = zz});
 
-  UseRow bulb = drawer("2", "spr_securitydesk_bulbemblem",
+  UseRow bulb = drawer("use_sparepartsemblem", "2", "spr_securitydesk_bulbemblem",
                        {"spr_securitydesk_switchbutton_3", "spr_securitydesk_modelelement_3_1"});
-  bulb.event = "use_sparepartsemblem";
   bulb.sound = "common/audio/level3/aud_use_sparepartsemblem_prisonwing";
-  bulb.afar = [] { Show({"spr_prisonwing_securitydesk_open_1"}); };
+  bulb.afar = {.shown = {"spr_prisonwing_securitydesk_open_1"}};
   Use(bulb);
   PickUp({.event = "get_switchbutton_3", .zz = zz});
   PickUp({.event = "get_modelelement_3_1", .zz = zz});
@@ -317,7 +294,7 @@ void PrisonWing::Soldier() {
     return UseRow{.event = "use_figurinepart_3_" + number,
                   .sound = "common/audio/level3/aud_use_figurinepart_3_prisonwing",
                   .stays = {picture},
-                  .afar = [=] { Show({afar + fromAfar}); }};
+                  .afar = {.shown = {afar + fromAfar}}};
   };
   PartSet(
       {.zz = zz,
@@ -368,20 +345,16 @@ void PrisonWing::Lift() {
        .needs = {"get_sentencedtodeathemblem_3_1"},
        .sound = "common/audio/level3/aud_use_elevatorkey_prisonwing",
        .stays = {key},
-       .changes = [] { Free({"obj_elevator_3_clk_key"}); },
-       .afar = [] { Show({"spr_prisonwing_elevator_3_key"}); }});
+       .changes = {.freed = {"obj_elevator_3_clk_key"}},
+       .afar = {.shown = {"spr_prisonwing_elevator_3_key"}}});
   Click({.event = "clk_elevatorkey",
          .zz = zz,
          .area = "obj_elevator_3_clk_key",
          .needs = {"use_elevatorkey"},
          .sound = "common/audio/level3/aud_touch_elevatorkey_prisonwing",
          .show = InTurn({Change({key, keyhole}, {turned}), Change({cover, turned}, {board, loose})}),
-         .changes =
-             [=] {
-               Delete({cover, key, keyhole, turned});
-               Show({board, loose});
-             },
-         .afar = [] { Show({"spr_prisonwing_elevator_3_open"}); },
+         .changes = {.gone = {cover, key, keyhole, turned}, .shown = {board, loose}},
+         .afar = {.shown = {"spr_prisonwing_elevator_3_open"}},
          .closes = true});
   LeadsTo(zz, "mg_elevatormg", {"clk_elevatorkey"});
   Other(
@@ -401,17 +374,16 @@ void PrisonWing::Lift() {
          .early = {.text = "bbt_elevator_3_clk_elevatorbtn"},
          .sound = "common/audio/level3/aud_touch_elevator_button_prisonwing",
          .show = FadeIn({"spr_elevator_3_button_push"}),
-         .afar =
-             [=] {
-               Show({"spr_prisonwing_elevator_3_open_doors"});
-               ShowEnd(doors);
-               Free({"grm_prisonwing_secondfloor_3"});
-             },
-         .after =
-             [=] {
-               Object(doors).SetFrame(0);
-               interface::KeyTaskDone("get_outprison", "neutralize_villains", openDoors);
-             }});
+         .afar = {.also =
+                      [=] {
+                        Show({"spr_prisonwing_elevator_3_open_doors"});
+                        ShowEnd(doors);
+                        Free({"grm_prisonwing_secondfloor_3"});
+                      }},
+         .after = [=] {
+           Object(doors).SetFrame(0);
+           interface::KeyTaskDone("get_outprison", "neutralize_villains", openDoors);
+         }});
   Object("grm_prisonwing_secondfloor_3").OnPress(RideUp);
 }
 

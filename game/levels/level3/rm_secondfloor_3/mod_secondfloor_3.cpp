@@ -59,18 +59,13 @@ void SecondFloor::Cage() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_dogemblem_secondfloor_3",
        .stays = {"spr_cage_door_amulet"},
-       .changes = [] { Free({"obj_cage_clk_cagedoor"}); }});
+       .changes = {.freed = {"obj_cage_clk_cagedoor"}}});
   Click({.event = "clk_cagedoor",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_dogemblem_secondfloor_3",
          .show = Change({shut}, {open}),
-         .changes =
-             [=] {
-               Delete({shut});
-               Show({open});
-               Free({elf});
-             },
-         .afar = [] { Show({"spr_secondfloor_3_cage_open"}); }});
+         .changes = {.gone = {shut}, .shown = {open}, .freed = {elf}},
+         .afar = {.shown = {"spr_secondfloor_3_cage_open"}}});
   PickUp({.event = "get_elf_3",
           .zz = zz,
           .picture = elf,
@@ -89,12 +84,9 @@ void SecondFloor::Bear() {
        .place = "obj_statue_3_use_tongs_3",
        .sound = "common/audio/level3/aud_use_tongs_3_secondfloor_3",
        .show = Play("anm_statue_3_nippers"),
-       .changes =
-           [] {
-             Delete({"anm_statue_3_nippers"});
-             Free({"spr_statue_3_spadesemblem"});
-             Show({"spr_statue_3_spadesemblem"});
-           },
+       .changes = {.gone = {"anm_statue_3_nippers"},
+                   .shown = {"spr_statue_3_spadesemblem"},
+                   .freed = {"spr_statue_3_spadesemblem"}},
        .keepsItem = true,
        .brings = "get_spadesemblem"});
   PickUp({.event = "get_spadesemblem", .zz = zz});
@@ -112,17 +104,8 @@ void SecondFloor::Bear() {
            .parts = thirds,
            .sound = "common/audio/level3/aud_touch_statuepart_3_secondfloor_3",
            .opens = Change({belly}, {inside}),
-           .changes =
-               [=] {
-                 Delete({belly});
-                 Show({inside});
-                 Free({"spr_statue_3_sleepemblem_3_2"});
-               },
-           .afar =
-               [=] {
-                 Delete({afar + "1_close"});
-                 Show({afar + "1_open"});
-               }});
+           .changes = {.gone = {belly}, .shown = {inside}, .freed = {"spr_statue_3_sleepemblem_3_2"}},
+           .afar = {.gone = {afar + "1_close"}, .shown = {afar + "1_open"}}});
   PickUp({.event = "get_sleepemblem_3_2", .zz = zz, .item = "inv_sleepemblem_3"});
 
   const std::string drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
@@ -134,17 +117,8 @@ void SecondFloor::Bear() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_statuedecoration_secondfloor_3",
        .show = InTurn({FadeIn({drawer + "_part"}), Change({drawer}, {pulled})}),
-       .changes =
-           [=] {
-             Delete({drawer});
-             Show({pulled});
-             Free({"spr_statue_3_modelelement_3_3"});
-           },
-       .afar =
-           [=] {
-             Delete({afar + "2_close"});
-             Show({afar + "2_open"});
-           }});
+       .changes = {.gone = {drawer}, .shown = {pulled}, .freed = {"spr_statue_3_modelelement_3_3"}},
+       .afar = {.gone = {afar + "2_close"}, .shown = {afar + "2_open"}}});
   PickUp({.event = "get_modelelement_3_3", .zz = zz});
   Fragment("get_collect_2_3_4", zz);
 }
@@ -160,22 +134,16 @@ void SecondFloor::OakDoor() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_allsuitsamulet_secondfloor_3",
        .show = InTurn({FadeIn({"obj_officedoor_3_allsuitsamulet"}), Wait(.3), falls}),
-       .changes =
-           [=] {
-             Delete({"spr_officedoor_3_frame", plate});
-             Show({door});
-             Free({"obj_officedoor_3_use_superlockpick"});
-           },
-       .afar = [] { Delete({"spr_secondfloor_3_officedoor_3_look"}); }});
+       .changes = {.gone = {"spr_officedoor_3_frame", plate},
+                   .shown = {door},
+                   .freed = {"obj_officedoor_3_use_superlockpick"}},
+       .afar = {.gone = {"spr_secondfloor_3_officedoor_3_look"}}});
   Use({.event = "use_superlockpick",
        .zz = zz,
        .needs = {"use_allsuitsamulet"},
        .sound = "common/audio/level3/aud_use_superlockpick_secondfloor_3",
        .show = Play(door),
-       .afar = [] {
-         Show({"obj_secondfloor_3_officedoor_3_open"});
-         Free({"grm_secondfloor_3_conferencehall"});
-       }});
+       .afar = {.shown = {"obj_secondfloor_3_officedoor_3_open"}, .freed = {"grm_secondfloor_3_conferencehall"}}});
 }
 
 // ---- the swing doors: once everybody behind them sleeps, the way through is free
@@ -199,12 +167,9 @@ void SecondFloor::SwingDoors() {
          .sound = "common/audio/level3/aud_secondfloor_3_massivesleep",
          .voice = "common/audio/level3/aud_secondfloor_3_massivesleep_voc",
          .music = "common/audio/aud_danger_moment1_mus",
-         .changes =
-             [] {
-               Delete({"spr_secondfloor_3_hingeddoors_door_1"});
-               Show({"spr_secondfloor_3_hingeddoors_door_2"});
-               Free({"grm_secondfloor_3_centralhall"});
-             },
+         .changes = {.gone = {"spr_secondfloor_3_hingeddoors_door_1"},
+                     .shown = {"spr_secondfloor_3_hingeddoors_door_2"},
+                     .freed = {"grm_secondfloor_3_centralhall"}},
          .goal = {.done = "neutralize_villains", .next = "save_felicia"}});
 }
 

@@ -53,27 +53,24 @@ void Storeroom3::SwitchBox() {
        .place = "obj_switch_3_use_isolatingtape",
        .sound = "common/audio/level3/aud_use_isolatingtape_storeroom_3",
        .show = PlayInstead({wire}, tape),
-       .changes =
-           [=] {
-             Delete({wire});
-             ShowEnd(tape);
-           },
-       .afar =
-           [] {
-             Show({"spr_storeroom_3_switch_3_insulating_tape"});
-             Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
-           },
+       .changes = {.also =
+                       [=] {
+                         Delete({wire});
+                         ShowEnd(tape);
+                       }},
+       .afar = {.also =
+                    [] {
+                      Show({"spr_storeroom_3_switch_3_insulating_tape"});
+                      Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
+                    }},
        .keepsItem = true});
   Hum({.afar = "common/audio/level3/aud_electricity_storeroom_env", .until = "use_isolatingtape_1"});
   Use({.event = "use_switchbutton_3",
        .zz = zz,
        .sound = "common/audio/level3/aud_use_switchbutton_3_storeroom_3",
        .stays = {"spr_switch_3_switch_off"},
-       .changes = [] { Free({"obj_switch_3_clk_switchbutton_3"}); },
-       .afar =
-           [] {
-             Show({"spr_storeroom_3_switch_3_switch", "spr_storeroom_3_switch_3_switch_on"});
-           }});
+       .changes = {.freed = {"obj_switch_3_clk_switchbutton_3"}},
+       .afar = {.shown = {"spr_storeroom_3_switch_3_switch", "spr_storeroom_3_switch_3_switch_on"}}});
 }
 
 // ---- the light, which shows what else there is
@@ -90,20 +87,16 @@ void Storeroom3::Light() {
          .early = {.text = "bbt_switch_3_use_isolatingtape", .sound = click, .show = InTurn({up, down})},
          .sound = click,
          .show = InTurn({up, FadeIn({"spr_switch_3_back_light", "spr_switch_3_light"})}),
-         .changes =
-             [=] {
-               Hide({off});
-               Show({on, "spr_switch_3_back_light", "spr_switch_3_light"});
-             },
-         .afar =
-             [] {
-               Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back");
-               Delete({"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"});
-               Show({"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
-                     "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
-                     "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
-               Free({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
-             },
+         .changes = {.hidden = {off}, .shown = {on, "spr_switch_3_back_light", "spr_switch_3_light"}},
+         .afar = {.also =
+                      [] {
+                        Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back");
+                        Delete({"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"});
+                        Show({"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
+                              "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
+                              "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
+                        Free({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
+                      }},
          .closes = true});
   Hum({.afar = "common/audio/level3/aud_storeroom_light_env", .since = {"clk_switchbutton_3"}});
 }
@@ -134,23 +127,14 @@ void Storeroom3::Chest() {
        .zz = zz,
        .sound = "common/audio/level3/aud_use_chestkey_3_storeroom_3",
        .stays = {"obj_shelves_key"},
-       .changes = [] { Free({"obj_shelves_clk_chestkey_3"}); },
-       .afar = [] { Show({"spr_storeroom_3_shelves_key"}); }});
+       .changes = {.freed = {"obj_shelves_clk_chestkey_3"}},
+       .afar = {.shown = {"spr_storeroom_3_shelves_key"}}});
   Click({.event = "clk_chestkey_3",
          .zz = zz,
          .sound = "common/audio/level3/aud_touch_chestkey_3_storeroom_3",
          .show = InTurn({Change({put}, {turned}), Change({lid}, {open})}),
-         .changes =
-             [=] {
-               Delete({lid});
-               Show({open});
-               Free({"spr_shelves_plug"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_storeroom_3_shelves_cap"});
-               Show({"obj_storeroom_3_shelves_cap_open"});
-             }});
+         .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_shelves_plug"}},
+         .afar = {.gone = {"spr_storeroom_3_shelves_cap"}, .shown = {"obj_storeroom_3_shelves_cap_open"}}});
   PickUp({.event = "get_plug", .zz = zz, .gone = {"spr_storeroom_3_shelves_plug"}, .cools = true});
   Fragment("get_collect_2_3_7", zz, "spr_model_collect_2_3_7");
   AddSubscriber(
@@ -171,21 +155,12 @@ void Storeroom3::Bag() {
                          Show({heart});
                        }),
                        Wait(.3)}),
-       .changes =
-           [=] {
-             Delete({bag, clasp, heart});
-             Show({open});
-             Free({syringe, mouth});
-           },
-       .afar = [] { Show({"obj_storeroom_3_shelves_bag_open"}); }});
+       .changes = {.gone = {bag, clasp, heart}, .shown = {open}, .freed = {syringe, mouth}},
+       .afar = {.shown = {"obj_storeroom_3_shelves_bag_open"}}});
   PickUp({.event = "get_syringe_3",
           .zz = zz,
           .gone = {"spr_storeroom_3_shelves_syringe"},
-          .changes =
-              [=] {
-                Delete({open, mouth});
-                Show({empty});
-              },
+          .changes = {.gone = {open, mouth}, .shown = {empty}},
           .after = port::AskForRating});
   // It can be taken wherever the open bag is pressed.
   Object(mouth).OnPress(Object(syringe).GetHandlers().press);
@@ -203,12 +178,9 @@ void Storeroom3::Trunk() {
        .needs = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
        .sound = "common/audio/level3/aud_use_sleepemblem_3_storeroom_3",
        .show = InTurn({FadeIn({cover + "_amulet_1", cover + "_amulet_2"}), FadeOut({cover})}),
-       .changes = [=] { Delete({cover}); },
-       .afar =
-           [] {
-             Delete({"obj_storeroom_3_case_mg"});
-             Show({"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"});
-           },
+       .changes = {.gone = {cover}},
+       .afar = {.gone = {"obj_storeroom_3_case_mg"},
+                .shown = {"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"}},
        .closes = true});
   LeadsTo(zz, "mg_casemg", {"use_sleepemblem_3"});
   Other(

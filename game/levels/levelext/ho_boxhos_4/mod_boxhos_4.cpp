@@ -40,15 +40,15 @@ void CatTown::Story() {
         .place = "obj_*_object_4_use_amulet",
         .sound = "common/audio/levelext/aud_ho_box_4_insert",
         .show = InTurn({FadeIn({medal}), Wait(.3), Opens(bank)}),
-        .end = [=, this] {
+        .end = {.also = [=, this] {
           Show({medal});
           SetOpen(bank);
-        }});
+        }}});
   Press({.on = "obj_*_object_11_clk_box",
          .task = present,
          .sound = "common/audio/levelext/aud_ho_box_4_open",
          .show = InTurn({Wait(.3), Opens(present)}),
-         .end = [=, this] { SetOpen(present); }});
+         .end = {.also = [=, this] { SetOpen(present); }}});
 }
 
 Step CatTown::Opens(const std::string& box) const {

@@ -61,7 +61,7 @@ void Forensic::Story() {
         .place = "obj_*_use_pump",
         .sound = "common/audio/levelext/aud_ho_forensic_syringe",
         .show = FadeIn({filled}),
-        .end = [=] { Show({filled}); }});
+        .end = {.shown = {filled}}});
 
   const std::string envelope = Own("spr_*_envelope"), cut = Own("anm_*_use_scissors"),
                     fingertips = Own("spr_*_fingertips");
@@ -74,11 +74,7 @@ void Forensic::Story() {
                           Object(cut).SetZ(5);
                         }),
                         Play(cut)}),
-        .end =
-            [=] {
-              Delete({envelope, envelope + "_big", cut});
-              Show({fingertips});
-            },
+        .end = {.gone = {envelope, envelope + "_big", cut}, .shown = {fingertips}},
         .then = [=, this] { Find(fingertips, "fingertips"); }});
   Lock();
 }
@@ -92,21 +88,15 @@ void Forensic::Lock() {
         .place = "obj_*_use_code",
         .sound = "common/audio/levelext/aud_ho_forensic_paper",
         .show = FadeIn({used}),
-        .end = [=] { Show({used}); },
+        .end = {.shown = {used}},
         .then = [this] { Enter(); }});
   Deed({.name = "lock",
         .task = "jimmy",
-        .end =
-            [=, this] {
-              Delete({Own(LOCK)});
-              Show({open});
-              Free({Own("spr_*_jimmy")});
-            },
-        .then =
-            [this] {
-              SetDone(SLIP);              // nobody needs it any more
-              SetCursor(CURSOR_DEFAULT);  // whoever holds it has an empty hand
-            }});
+        .end = {.gone = {Own(LOCK)}, .shown = {open}, .freed = {Own("spr_*_jimmy")}},
+        .then = [this] {
+          SetDone(SLIP);              // nobody needs it any more
+          SetCursor(CURSOR_DEFAULT);  // whoever holds it has an empty hand
+        }});
   for (size_t rail = 0; rail < std::size(RAILS); ++rail) {
     const Object area(Own("obj_*_mmg_" + std::to_string(rail + 1) + "_clk"));
     area.OnPress([=, this] { Push(rail); });

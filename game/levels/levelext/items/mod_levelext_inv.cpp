@@ -44,12 +44,12 @@ void LevelExtInv::Wallet() {
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_lionemblem_wallet_4",
        .show = InTurn({FadeIn({emblem}), Change({shut}, {open})}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Delete({shut});
          Show({open});
          Free({"obj_wallet_notes"});
          Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail");
-       }});
+       }}});
   Take({.event = "get_cabinetpart_4_3", .inv = inv});
 }
 
@@ -67,11 +67,11 @@ void LevelExtInv::Baton() {
            InTurn({FadeIn({button}),
                    Together({Move(middle, Prop::Position, {{0, 0, 0, -36}, {.3, 0, MIDDLE.x, MIDDLE.y}}),
                              Move(tip, Prop::Position, {{0, 0, -1, -36}, {.3, 0, -1, -36}, {.6, 0, TIP.x, TIP.y}})})}),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Show({button});
          Object(middle).SetPosition(MIDDLE);
          Object(tip).SetPosition(TIP);
-       }});
+       }}});
   Take({.event = "get_longbaton", .inv = inv, .picture = "obj_extendeblebaton_get"});
 }
 
@@ -84,9 +84,7 @@ void LevelExtInv::Fork() {
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_pliers_4_fork_4",
        .show = PlayInstead({prongs}, pliers),
-       .changes = [=] {
-         Delete({prongs, pliers});
-       }});
+       .changes = {.gone = {prongs, pliers}}});
   Take({.event = "get_twoprongedfork", .inv = inv});
 }
 
@@ -99,10 +97,7 @@ void LevelExtInv::Can() {
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_canopener_can_4",
        .show = Play(cuts),
-       .changes = [=] {
-         Delete({"spr_can_lid", "spr_can_opener", cuts});
-         Show({open});
-       }});
+       .changes = {.gone = {"spr_can_lid", "spr_can_opener", cuts}, .shown = {open}}});
   Take({.event = "get_canopening", .inv = inv});
 }
 
@@ -117,30 +112,30 @@ void LevelExtInv::Saw() {
          .area = "obj_saw_clk_open",
          .sound = "common/audio/levelext/aud_saw_open",
          .show = Play(shut),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Object(shut).SetFrame(LAST);
            Free({"obj_saw_use_battery_4"});
-         }});
+         }}});
   Use({.event = "use_battery_4",
        .inv = inv,
        .needs = {"clk_workingsaw_4_open"},
        .sound = "common/audio/levelext/aud_use_battery_4_saw_4",
        .show = Play(battery),
-       .changes = [=] {
+       .changes = {.also = [=] {
          Show({battery});
          Object(battery).SetFrame(LAST);
          Free({"obj_saw_clk_close"});
-       }});
+       }}});
   Click({.event = "clk_workingsaw_4_close",
          .inv = inv,
          .area = "obj_saw_clk_close",
          .sound = "common/audio/levelext/aud_saw_close",
          .show = PlayInstead({shut}, closed),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({shut, battery});
            Show({closed});
            Object(closed).SetFrame(LAST);
-         }});
+         }}});
   Take({.event = "get_workingsaw_4", .inv = inv});
 }
 
@@ -156,13 +151,13 @@ void LevelExtInv::Bag() {
        .inv = inv,
        .sound = "common/audio/levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
-       .changes =
-           [=] {
-             Delete({shut});
-             Show({open});
-             Free({open});
-             Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open");
-           },
+       .changes = {.also =
+                       [=] {
+                         Delete({shut});
+                         Show({open});
+                         Free({open});
+                         Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open");
+                       }},
        .after = [=] { InitMiniHo(inv); }});
   AddHint(search, {.room = "int_deploy_inv", .zz = "deploy_" + inv, .zz_gate = inv});
   Other(search, inv, [=] { Show({hacksaw}); });

@@ -78,11 +78,11 @@ void Base4::LoadingBay() {
                          Object(cut).SetZ(3);
                        }),
                        Play(cut)}),
-       .changes =
-           [=] {
-             Delete({cut, "obj_freightarea_fix"});
-             Object("spr_freightarea_metalladder").SetOn(true);
-           },
+       .changes = {.also =
+                       [=] {
+                         Delete({cut, "obj_freightarea_fix"});
+                         Object("spr_freightarea_metalladder").SetOn(true);
+                       }},
        .brings = "get_metalladder"});
   PickUp({.event = "get_metalladder", .zz = zz, .gone = {tied, "spr_base_4_freightarea_stairs"}});
 
@@ -95,12 +95,12 @@ void Base4::LoadingBay() {
        .place = "obj_freightarea_use_awl_4",
        .sound = "common/audio/levelext/aud_use_awl_4_base_4",
        .show = Play(flap),
-       .changes =
-           [=] {
-             Object(flap).SetFrame(PICKED);
-             Free({lid});
-             Show({lid});
-           },
+       .changes = {.also =
+                       [=] {
+                         Object(flap).SetFrame(PICKED);
+                         Free({lid});
+                         Show({lid});
+                       }},
        .keepsItem = true});
   Click({.event = "clk_knifecap",
          .zz = zz,
@@ -108,13 +108,13 @@ void Base4::LoadingBay() {
          .needs = {"use_awl_4_1"},
          .sound = "common/audio/levelext/aud_touch_awl_4_base_4",
          .show = PlayInstead({flap}, opening),
-         .changes =
-             [=] {
-               Delete({flap});
-               Object(opening).SetAlpha(1).SetFrame(OPEN);
-               Free({"obj_freightarea_open_stash"});
-             },
-         .afar = [] { Show({"spr_base_4_freightarea_open"}); }});
+         .changes = {.also =
+                         [=] {
+                           Delete({flap});
+                           Object(opening).SetAlpha(1).SetFrame(OPEN);
+                           Free({"obj_freightarea_open_stash"});
+                         }},
+         .afar = {.shown = {"spr_base_4_freightarea_open"}}});
   PickUp({.event = "get_militaryknife", .zz = zz, .gone = {"spr_base_4_freightarea_knife"}});
   Fragment("get_collect_2_4_5", zz);
 }
@@ -140,13 +140,10 @@ void Base4::ForensicKit() {
            .parts = {seal("1"), seal("2"), seal("3")},
            .sound = "common/audio/levelext/aud_open_forensicscientistkit",
            .opens = FadeOut({cap}),
-           .changes = [=] { Delete({cap}); },
-           .afar =
-               [=] {
-                 Delete({"spr_base_4_forensicscientistkit_close"});
-                 Show({"spr_base_4_forensicscientistkit_open", "gfx_" + scene});
-                 Free({"gho_" + scene});
-               }});
+           .changes = {.gone = {cap}},
+           .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
+                    .shown = {"spr_base_4_forensicscientistkit_open", "gfx_" + scene},
+                    .freed = {"gho_" + scene}}});
   Scene("win_forensichos", "gho_" + scene, zz);
 }
 
@@ -161,22 +158,14 @@ void Base4::Door() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_matches_4_base_4",
        .show = Play(ice),
-       .changes =
-           [=] {
-             Delete({ice});
-             Free({"obj_basedoor_4_use_lockpick_4"});
-           },
-       .afar = [] { Delete({"spr_base_4_basedoor_4_snow"}); }});
+       .changes = {.gone = {ice}, .freed = {"obj_basedoor_4_use_lockpick_4"}},
+       .afar = {.gone = {"spr_base_4_basedoor_4_snow"}}});
   Use({.event = "use_lockpick_4",
        .zz = zz,
        .needs = {"use_matches_4"},
        .sound = "common/audio/levelext/aud_use_lockpick_4_base_4",
        .show = InTurn({Do([=] { Object(door).SetZ(4); }), Play(door)}),
-       .afar =
-           [] {
-             Show({"spr_base_4_basedoor_4_open"});
-             Free({"grm_base_4_firstfloor"});
-           },
+       .afar = {.shown = {"spr_base_4_basedoor_4_open"}, .freed = {"grm_base_4_firstfloor"}},
        .closes = true});
 }
 
@@ -189,15 +178,10 @@ void Base4::Wardrobe() {
        .item = "inv_elf_4",
        .place = "obj_snowpile_4_use_elf_4",
        .sound = "common/audio/levelext/aud_use_elf_4_base_4",
-       .changes =
-           [] {
-             Free({"obj_snowpile_4_items_under_snow", "obj_snowpile_4_close_door_2", "obj_snowpile_4_use_zarinething"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_base_4_snowpile_snow"});
-             Show({"spr_base_4_snowpile_detail_3_clone", "spr_base_4_snowpile_emblem"});
-           },
+       .changes = {.freed = {"obj_snowpile_4_items_under_snow", "obj_snowpile_4_close_door_2",
+                             "obj_snowpile_4_use_zarinething"}},
+       .afar = {.gone = {"spr_base_4_snowpile_snow"},
+                .shown = {"spr_base_4_snowpile_detail_3_clone", "spr_base_4_snowpile_emblem"}},
        .errand = "vid_snowpile_4_elf_use"});
   PickUp({.event = "get_expertemblem_4_2", .zz = zz, .gone = {"spr_base_4_snowpile_emblem"}});
   PickUp({.event = "get_stashpart_4_1", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3_clone"}});
@@ -207,13 +191,8 @@ void Base4::Wardrobe() {
        .inside = {"use_elf_4_3"},
        .sound = "common/audio/levelext/aud_use_zarinething_base_4",
        .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Change({left}, {opened})}),
-       .changes =
-           [=] {
-             Delete({left});
-             Show({opened});
-             Free({opened});
-           },
-       .afar = [] { Show({"spr_base_4_snowpile_open_2"}); }});
+       .changes = {.gone = {left}, .shown = {opened}, .freed = {opened}},
+       .afar = {.shown = {"spr_base_4_snowpile_open_2"}}});
   PickUp({.event = "get_stashpart_4_3", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3"}});
   Fragment("get_collect_2_4_6", zz);
 
@@ -234,7 +213,7 @@ void Base4::WardrobeLock() {
          .needs = {"use_elf_4_3"},
          .sound = "common/audio/levelext/aud_use_artssymbol_4_base_4",
          .stays = {stays},
-         .afar = [=] { Show({afar}); }});
+         .afar = {.shown = {afar}}});
   };
   sign("1", "spr_snowpile_4_element_mmg_2", "spr_snowpile_4_mmg_element_3");
   sign("2", "spr_snowpile_4_element_mmg_3", "spr_snowpile_4_mmg_element_4");
@@ -271,17 +250,8 @@ void Base4::Fox() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_canopening_base_4",
        .show = InTurn({PlayInstead({hungry}, comes), Do([=] { Show({eats}); }), FadeOut({comes}, .6)}),
-       .changes =
-           [=] {
-             Delete({hungry, growls, comes});
-             Show({eats});
-             Free({"spr_hole_4_expertemblem_4_3"});
-           },
-       .afar =
-           [] {
-             Delete({"anm_base_4_fox"});
-             Show({"anm_base_4_fox_1"});
-           }});
+       .changes = {.gone = {hungry, growls, comes}, .shown = {eats}, .freed = {"spr_hole_4_expertemblem_4_3"}},
+       .afar = {.gone = {"anm_base_4_fox"}, .shown = {"anm_base_4_fox_1"}}});
   PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});
 }
 

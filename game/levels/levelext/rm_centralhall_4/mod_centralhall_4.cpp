@@ -47,24 +47,18 @@ void CentralHall::Watch() {
     return UseRow{.event = "use_arrow_4_" + number,
                   .sound = "common/audio/levelext/aud_use_arrow_4_centralhall_4",
                   .stays = {"obj_watch_arrow_4_" + number},
-                  .afar = [=] { Show({"spr_centralhall_4_watch_arrow_" + number}); }};
+                  .afar = {.shown = {"spr_centralhall_4_watch_arrow_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_watch_use_arrow",
            .parts = {hand("1"), hand("2")},
            .sound = "common/audio/levelext/aud_touch_arrow_4_centralhall_4",
            .opens = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
-           .changes =
-               [=] {
-                 Delete({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands});
-                 Show({open});
-                 Free({open, "spr_watch_signet_4_1"});
-               },
-           .afar =
-               [] {
-                 Delete({"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"});
-                 Show({"spr_centralhall_4_watch_open"});
-               }});
+           .changes = {.gone = {"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands},
+                       .shown = {open},
+                       .freed = {open, "spr_watch_signet_4_1"}},
+           .afar = {.gone = {"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"},
+                    .shown = {"spr_centralhall_4_watch_open"}}});
 
   PickUp({.event = "get_signet_4_1", .zz = zz, .gone = {"obj_watch_ring", "spr_centralhall_4_watch_ring"}});
   PickUp({.event = "get_basketamulet", .zz = zz, .gone = {"spr_centralhall_4_watch_basketamulet"}});
@@ -88,12 +82,8 @@ void CentralHall::Camera() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_screwdriver_4_centralhall_4",
        .show = InTurn({Play(screws), falls}),
-       .changes =
-           [=] {
-             Delete({cover, screws});
-             Free({"spr_camera_battery_4"});
-           },
-       .afar = [] { Show({"spr_centralhall_4_camera_hole"}); }});
+       .changes = {.gone = {cover, screws}, .freed = {"spr_camera_battery_4"}},
+       .afar = {.shown = {"spr_centralhall_4_camera_hole"}}});
   PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}});
 }
 
@@ -114,17 +104,10 @@ void CentralHall::Cage() {
        .place = lock,
        .sound = "common/audio/levelext/aud_use_awl_4_centralhall_4",
        .show = InTurn({PlayInstead({rattling}, picking), Change({picking}, {open})}),
-       .changes =
-           [=] {
-             Delete({rattling, picking, door});
-             Show({open, "gfx_cage_4_arrow_4_2"});
-             Free({"spr_cage_4_arrow_4_2"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_centralhall_4_cage_4_door"});
-             Show({"spr_centralhall_4_cage_4_door_open"});
-           }});
+       .changes = {.gone = {rattling, picking, door},
+                   .shown = {open, "gfx_cage_4_arrow_4_2"},
+                   .freed = {"spr_cage_4_arrow_4_2"}},
+       .afar = {.gone = {"spr_centralhall_4_cage_4_door"}, .shown = {"spr_centralhall_4_cage_4_door_open"}}});
   PickUp({.event = "get_arrow_4_2", .zz = zz, .gone = {"spr_cage_4_arrow_4_2_over", "spr_centralhall_4_cage_4_arrow"}});
 }
 

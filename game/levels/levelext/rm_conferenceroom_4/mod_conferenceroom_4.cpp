@@ -31,12 +31,12 @@ void ConferenceRoom::Story() {
          .sound = "common/audio/levelext/aud_conferenceroom_attack",
          .voice = "common/audio/levelext/aud_conferenceroom_attack_voc",
          .music = "common/audio/aud_danger1_mus",
-         .changes =
-             [=, this] {
-               Root().SetColor({1, 1, 1});
-               Free({"gmg_" + fight});
-               Show({"gfx_" + fight});
-             },
+         .changes = {.also =
+                         [=, this] {
+                           Root().SetColor({1, 1, 1});
+                           Free({"gmg_" + fight});
+                           Show({"gfx_" + fight});
+                         }},
          .after = [] { GotoRoom("mg_fight_4"); }});
   Scene("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "", [=] {
@@ -51,13 +51,12 @@ void ConferenceRoom::Story() {
          .needs = {"use_netthrower"},
          .sound = "common/audio/levelext/aud_conferenceroom_autro",
          .voice = "common/audio/levelext/aud_conferenceroom_autro_voc",
-         .changes = [=] { Delete({sitting}); },
-         .after =
-             [this] {
-               Root().SetAlpha(0);  // the room isn't seen again
-               InterfaceSetVisible(false);
-               GotoRoom("rm_credits");
-             }});
+         .changes = {.gone = {sitting}},
+         .after = [this] {
+           Root().SetAlpha(0);  // the room isn't seen again
+           InterfaceSetVisible(false);
+           GotoRoom("rm_credits");
+         }});
 }
 
 void ConferenceRoom::Open() {

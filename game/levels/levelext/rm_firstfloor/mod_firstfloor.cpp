@@ -56,17 +56,18 @@ void FirstFloor::Wall() {
   const std::string zz = "zz_wallstash", eraser = "anm_wallstash_eraser", scribble = "obj_wallstash_use_erasor";
   Glow({"spr_wallstash_light_add"}, .5, 1, 3);
   BindNote("spr_wallstash_note");
-  PickUp({.event = "get_picture_4_1", .zz = zz, .gone = {"spr_firstfloor_wallstash_picture"}, .changes = [] {
-            Delete({"spr_wallstash_picture_shadow"});
-            Free({"spr_wallstash_note", "obj_wallstash_use_design_4", "obj_wallstash_use_stashpart"});
-          }});
+  PickUp({.event = "get_picture_4_1",
+          .zz = zz,
+          .gone = {"spr_firstfloor_wallstash_picture"},
+          .changes = {.gone = {"spr_wallstash_picture_shadow"},
+                      .freed = {"spr_wallstash_note", "obj_wallstash_use_design_4", "obj_wallstash_use_stashpart"}}});
   Use({.event = "use_design_4",
        .zz = zz,
        .inside = {"get_picture_4_1"},
        .sound = "common/audio/levelext/aud_use_design_4_firstfloor",
        .stays = {eraser},
-       .changes = [=] { Free({scribble}); },
-       .afar = [] { Show({"spr_firstfloor_wallstash_note"}); }});
+       .changes = {.freed = {scribble}},
+       .afar = {.shown = {"spr_firstfloor_wallstash_note"}}});
 
   const auto piece = [](const std::string& number) {
     return UseRow{.event = "use_stashpart_4_" + number,
@@ -74,7 +75,7 @@ void FirstFloor::Wall() {
                   .needs = {"get_picture_4_1"},
                   .sound = "common/audio/levelext/aud_use_stashpart_4_firstfloor",
                   .stays = {"spr_wallstash_close_part_" + number},
-                  .afar = [=] { Show({"spr_firstfloor_wallstash_part_" + number}); }};
+                  .afar = {.shown = {"spr_firstfloor_wallstash_part_" + number}}};
   };
   PartSet({.zz = zz,
            .parts = {{.event = "use_erasor",
@@ -82,8 +83,8 @@ void FirstFloor::Wall() {
                       .needs = {"use_design_4"},
                       .sound = "common/audio/levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
-                      .changes = [=] { ShowEnd(eraser); },
-                      .afar = [] { Delete({"spr_firstfloor_wallstash_graph"}); }},
+                      .changes = {.also = [=] { ShowEnd(eraser); }},
+                      .afar = {.gone = {"spr_firstfloor_wallstash_graph"}}},
                      piece("1"),
                      piece("2"),
                      piece("3")},
@@ -123,14 +124,11 @@ void FirstFloor::Cat() {
        .place = "obj_magazinetable_use_elf_4",
        .sound = "common/audio/levelext/aud_use_elf_4_firstfloor",
        .show = Do([=] { Hide({calm}); }),
-       .changes =
-           [=] {
-             Delete({calm, angry, guarded});
-             Free({"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
-                   "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
-                   "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"});
-           },
-       .afar = [] { Delete({"anm_firstfloor_magazinetable_cat_1"}); },
+       .changes = {.gone = {calm, angry, guarded},
+                   .freed = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
+                             "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
+                             "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"}},
+       .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1"}},
        .errand = "vid_magazinetable_use_elf"});
   PickUp({.event = "get_design_4", .zz = zz, .gone = {"spr_firstfloor_magazinetable_note"}});
   Fragment("get_collect_2_4_4", zz);
@@ -146,16 +144,9 @@ void FirstFloor::Tulip() {
        .sound = "common/audio/levelext/aud_use_arrtificialflower_firstfloor",
        .show = InTurn({FadeIn({friendly}), Wait(.3), Change({shut}, {open})}),
        .stays = {friendly, open},
-       .changes =
-           [=] {
-             Delete({shut});
-             Free({"spr_magazinetable_stashpart_4_2"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_firstfloor_magazinetable_close_flower"});
-             Show({"spr_firstfloor_magazinetable_flower"});
-           }});
+       .changes = {.gone = {shut}, .freed = {"spr_magazinetable_stashpart_4_2"}},
+       .afar = {.gone = {"spr_firstfloor_magazinetable_close_flower"},
+                .shown = {"spr_firstfloor_magazinetable_flower"}}});
   PickUp({.event = "get_stashpart_4_2", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet"}});
 }
 
@@ -172,18 +163,14 @@ void FirstFloor::Car() {
                   .needs = {"use_elf_4_4"},
                   .sound = "common/audio/levelext/aud_use_modelpart_4_firstfloor",
                   .stays = {"spr_magazinetable_amulet_" + number},
-                  .afar = [=] { Show({"spr_firstfloor_magazinetable_amulet_car_" + afar}); }};
+                  .afar = {.shown = {"spr_firstfloor_magazinetable_amulet_car_" + afar}}};
   };
   PartSet({.zz = zz,
            .parts = {wheel("1", "3"), wheel("2", "2"), wheel("3", "1")},
            .sound = "common/audio/levelext/aud_touch_modelpart_4_firstfloor",
            .opens = FadeIn({open}),
-           .changes =
-               [=] {
-                 Show({open});
-                 Free({open});
-               },
-           .afar = [] { Show({"spr_firstfloor_magazinetable_open_car"}); }});
+           .changes = {.shown = {open}, .freed = {open}},
+           .afar = {.shown = {"spr_firstfloor_magazinetable_open_car"}}});
   PickUp({.event = "get_bureauamulet_4_1", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet_2"}});
 }
 
@@ -207,13 +194,8 @@ void FirstFloor::Casket() {
            .parts = {ring("1"), ring("2")},
            .sound = "common/audio/levelext/aud_touch_signet_4_firstfloor",
            .opens = Change({shut}, {open}),
-           .changes =
-               [=] {
-                 Delete({shut});
-                 Show({open});
-                 Free({"spr_magazinetable_stapleremover"});
-               },
-           .afar = [] { Show({"spr_firstfloor_magazinetable_open_box"}); }});
+           .changes = {.gone = {shut}, .shown = {open}, .freed = {"spr_magazinetable_stapleremover"}},
+           .afar = {.shown = {"spr_firstfloor_magazinetable_open_box"}}});
   PickUp({.event = "get_stapleremover", .zz = zz});
 }
 
@@ -242,19 +224,17 @@ void FirstFloor::Portrait() {
                   .sound = "common/audio/levelext/aud_use_picture_4_firstfloor",
                   .show = InTurn({FadeIn({hanging}), slides}),
                   .stays = {hanging},
-                  .changes = [=] { Object(portrait).SetX(WAY * hung()).SetInput(hung() < 2); },
-                  .afar = [=] { Show({"spr_firstfloor_picture_4_pic_" + afar}); }};
+                  .changes = {.also = [=] { Object(portrait).SetX(WAY * hung()).SetInput(hung() < 2); }},
+                  .afar = {.shown = {"spr_firstfloor_picture_4_pic_" + afar}}};
   };
   PartSet({.zz = zz,
            .parts = {picture("1", "2"), picture("2", "3")},
-           .changes =
-               [] {
-                 Free({"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"});
-               },
-           .afar = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }});
-  PickUp({.event = "get_zarinething", .zz = zz, .gone = {"spr_firstfloor_picture_4_crown"}, .changes = [] {
-            Delete({"spr_picture_4_zarinething_shadow_1"});
-          }});
+           .changes = {.freed = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"}},
+           .afar = {.also = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }}});
+  PickUp({.event = "get_zarinething",
+          .zz = zz,
+          .gone = {"spr_firstfloor_picture_4_crown"},
+          .changes = {.gone = {"spr_picture_4_zarinething_shadow_1"}}});
   Fragment("get_collect_2_4_7", zz);
 }
 
@@ -271,11 +251,7 @@ void FirstFloor::Ladder() {
        .needs = {"get_artssymbol_4_2"},
        .sound = "common/audio/levelext/aud_use_metalladder_firstfloor",
        .stays = {"obj_ladderparts_stairs"},
-       .afar =
-           [] {
-             Show({"spr_firstfloor_ladderparts_ladder"});
-             Free({"grm_firstfloor_secondfloor_4"});
-           },
+       .afar = {.shown = {"spr_firstfloor_ladderparts_ladder"}, .freed = {"grm_firstfloor_secondfloor_4"}},
        .after = [] { interface::KeyTaskDone("climb_floor"); }});
 }
 

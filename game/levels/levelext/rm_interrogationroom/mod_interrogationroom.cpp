@@ -57,11 +57,11 @@ void InterrogationRoom::Arrival() {
          .voice = "common/audio/levelext/aud_interrogationroom_intro_voc",
          .music = "common/audio/aud_danger_moment3_mus",
          .then = InTurn({Do(light), Sound("common/audio/levelext/aud_winston_shows_his_big"), Play(officer)}),
-         .changes = [=] {
+         .changes = {.also = [=] {
            light();
            Delete({officer});
            Show({visitor, "spr_interrogationroom_investigatordesk_armchair"});
-         }});
+         }}});
   Talk({.event = "dlg_interrogationroom_cianeed",
         .needs = {"vid_interrogationroom_intro"},
         .talk = {.name = "cianeed", .phrases = 2, .away = "anm_interrogationroom_cianeed_loc"}});
@@ -70,7 +70,7 @@ void InterrogationRoom::Arrival() {
          .sound = "common/audio/levelext/aud_interrogationroom_escape",
          .voice = "common/audio/levelext/aud_interrogationroom_escape_voc",
          .music = "common/audio/aud_danger1_mus",
-         .changes = [=] { Delete({visitor}); },
+         .changes = {.gone = {visitor}},
          .goal = {.next = "get_room"}});
 }
 
@@ -113,17 +113,15 @@ void InterrogationRoom::Desk() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_drawerhandle_4_interrogationroom",
        .stays = {drawer + "_handle", drawer + "_handle_shadow"},
-       .changes = [] { Free({"obj_investigatordesk_clk_drawerhandle_4"}); }});
+       .changes = {.freed = {"obj_investigatordesk_clk_drawerhandle_4"}}});
   Click({.event = "clk_drawerhandle_4",
          .zz = zz,
          .needs = {"use_drawerhandle_4"},
          .sound = "common/audio/levelext/aud_touch_drawerhandle_4_interrogationroom",
          .show = PlayInstead({drawer}, opening),
-         .changes = [=] {
-           Delete({drawer, opening, below});
-           Show({"obj_investigatordesk_open"});
-           Free({"spr_investigatordesk_emblempart_4_3"});
-         }});
+         .changes = {.gone = {drawer, opening, below},
+                     .shown = {"obj_investigatordesk_open"},
+                     .freed = {"spr_investigatordesk_emblempart_4_3"}}});
   PickUp({.event = "get_emblempart_4_3", .zz = zz, .item = "inv_emblempart_4"});
   Fragment("get_collect_2_4_1", zz, "spr_model_collect_2_4_1");
   Glow({"spr_investigatordesk_light"}, .5, 1, 3);
@@ -145,24 +143,24 @@ void InterrogationRoom::Chair() {
        .zz = zz,
        .inside = {"get_case_4_1"},
        .sound = "common/audio/levelext/aud_use_coin_4_interrogationroom",
-       .changes =
-           [=] {
-             Free({"obj_investigatordesk_clk_chair"});
-             Show({pressing});
-             if (!IsEventDone("clk_chair")) Hide({chair});
-           },
+       .changes = {.also =
+                       [=] {
+                         Free({"obj_investigatordesk_clk_chair"});
+                         Show({pressing});
+                         if (!IsEventDone("clk_chair")) Hide({chair});
+                       }},
        .after = [] { ShowBbt("bbt_investigatordesk_clk_chair"); }});
   Click({.event = "clk_chair",
          .zz = zz,
          .needs = {"use_coin_4"},
          .sound = "common/audio/levelext/aud_use_chair_interrogationroom",
          .show = Play(pressing),
-         .changes = [=] {
+         .changes = {.also = [=] {
            Delete({pressing});
            Object(chair).SetPosition({19, -6}).SetAngle(-.11).SetAlpha(1);
            Show({"spr_investigatordesk_sharp_coin"});
            Free({"spr_investigatordesk_sharp_coin"});
-         }});
+         }}});
   PickUp({.event = "get_sharp_coin", .zz = zz});
 }
 
@@ -180,12 +178,8 @@ void InterrogationRoom::Mirror() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_sharp_coin_interrogationroom",
        .show = Play(glass),
-       .changes = [=] { Delete({glass}); },
-       .afar =
-           [] {
-             Show({"spr_interrogationroom_mirror_4_open"});
-             Free({"grm_interrogationroom_surveillanceroom"});
-           },
+       .changes = {.gone = {glass}},
+       .afar = {.shown = {"spr_interrogationroom_mirror_4_open"}, .freed = {"grm_interrogationroom_surveillanceroom"}},
        .closes = true});
 }
 
@@ -193,10 +187,10 @@ void InterrogationRoom::Mirror() {
 
 void InterrogationRoom::Door() {
   const std::string zz = "zz_rommdoor", full = "anm_roomdoor_clk_1", empty = "anm_roomdoor_clk_2";
-  PickUp({.event = "get_cabinetpart_4_2", .zz = zz, .gone = {"spr_interrogationroom_rommdoor_obj_2"}, .changes = [=] {
-            Delete({full});
-            Show({empty});
-          }});
+  PickUp({.event = "get_cabinetpart_4_2",
+          .zz = zz,
+          .gone = {"spr_interrogationroom_rommdoor_obj_2"},
+          .changes = {.gone = {full}, .shown = {empty}}});
   PickUp({.event = "get_firstaiddressingpackage", .zz = zz, .gone = {"spr_interrogationroom_rommdoor_obj"}});
   Remark({.on = "obj_rommdoor_use_interrogationroomkey",
           .text = "bbt_rommdoor_use_interrogationroomkey",
@@ -206,24 +200,18 @@ void InterrogationRoom::Door() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_interrogationroomkey_interrogationroom",
        .stays = {"obj_rommdoor_key_1"},
-       .changes = [] { Free({"obj_rommdoor_clk_interrogationroomkey"}); },
-       .afar = [] { Show({"spr_interrogationroom_rommdoor_key"}); }});
+       .changes = {.freed = {"obj_rommdoor_clk_interrogationroomkey"}},
+       .afar = {.shown = {"spr_interrogationroom_rommdoor_key"}}});
   Click({.event = "clk_interrogationroomkey",
          .zz = zz,
          .needs = {"use_interrogationroomkey"},
          .sound = "common/audio/levelext/aud_touch_interrogationroomkey_interrogationroom",
          .show = InTurn({Change({"obj_rommdoor_key_1"}, {"obj_rommdoor_key_2"}), Wait(.3),
                          FadeOut({"spr_rommdoor_door", "obj_rommdoor_key_2"})}),
-         .changes =
-             [] {
-               Delete({"spr_rommdoor_door", "obj_rommdoor_key_1", "obj_rommdoor_key_2"});
-             },
-         .afar =
-             [] {
-               Delete({"spr_interrogationroom_rommdoor_key"});
-               Show({"spr_interrogationroom_rommdoor_open"});
-               Free({"grm_interrogationroom_superprison"});
-             },
+         .changes = {.gone = {"spr_rommdoor_door", "obj_rommdoor_key_1", "obj_rommdoor_key_2"}},
+         .afar = {.gone = {"spr_interrogationroom_rommdoor_key"},
+                  .shown = {"spr_interrogationroom_rommdoor_open"},
+                  .freed = {"grm_interrogationroom_superprison"}},
          .closes = true});
 }
 
@@ -237,11 +225,7 @@ void InterrogationRoom::Cabinet() {
        .item = "inv_elf_4",
        .place = "obj_officecabinet_use_elf_4",
        .sound = "common/audio/levelext/aud_use_elf_4_interrogationroom",
-       .changes =
-           [] {
-             Show({"obj_officecabinet_lionemblem"});
-             Free({"spr_officecabinet_lionemblem"});
-           },
+       .changes = {.shown = {"obj_officecabinet_lionemblem"}, .freed = {"spr_officecabinet_lionemblem"}},
        .errand = "vid_officecabinet_use_elf"});
   PickUp({.event = "get_lionemblem", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_lion"}});
 
@@ -253,7 +237,7 @@ void InterrogationRoom::Cabinet() {
     return UseRow{.event = "use_cabinetpart_4_" + number,
                   .sound = "common/audio/levelext/aud_use_cabinetpart_4_interrogationroom",
                   .stays = {"spr_officecabinet_lock_part_" + number},
-                  .afar = [=] { Show({"spr_interrogationroom_officecabinet_part_" + number}); }};
+                  .afar = {.shown = {"spr_interrogationroom_officecabinet_part_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_officecabinet_use_cabinetpart",
@@ -282,17 +266,11 @@ void InterrogationRoom::Safe() {
        .needs = {"win_officemg_4"},
        .sound = "common/audio/levelext/aud_use_pinwheel_interrogationroom",
        .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayInstead({door}, opening)}),
-       .changes =
-           [=] {
-             Delete({door, opening});
-             Show({"spr_officecabinet_safe_door_open"});
-             Free({"spr_officecabinet_safepart_4", "spr_officecabinet_pliers_4"});
-           },
-       .afar =
-           [] {
-             Delete({"spr_interrogationroom_officecabinet_door"});
-             Show({"spr_interrogationroom_officecabinet_door_open"});
-           }});
+       .changes = {.gone = {door, opening},
+                   .shown = {"spr_officecabinet_safe_door_open"},
+                   .freed = {"spr_officecabinet_safepart_4", "spr_officecabinet_pliers_4"}},
+       .afar = {.gone = {"spr_interrogationroom_officecabinet_door"},
+                .shown = {"spr_interrogationroom_officecabinet_door_open"}}});
   PickUp({.event = "get_safepart_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_amulet_1"}});
   PickUp({.event = "get_pliers_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_nippers"}});
 }

@@ -68,17 +68,16 @@ void SecondFloor::Brothers() {
          .sound = "common/audio/levelext/aud_secondfloor_4_kill",
          .voice = "common/audio/levelext/aud_secondfloor_4_kill_voc",
          .music = "common/audio/aud_danger2_mus",
-         .changes =
-             [=, this] {
-               Root().SetColor({1, 1, 1});
-               Show({brother});
-             },
+         .changes = {.also =
+                         [=, this] {
+                           Root().SetColor({1, 1, 1});
+                           Show({brother});
+                         }},
          .goal = {.next = "neutralize_vill"},
-         .after =
-             [] {
-               InterfaceSetVisible(false);  // nor can an item be opened that the brother would speak behind
-               EnvPlay({ICE}, .5);
-             }});
+         .after = [] {
+           InterfaceSetVisible(false);  // nor can an item be opened that the brother would speak behind
+           EnvPlay({ICE}, .5);
+         }});
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
@@ -114,13 +113,8 @@ void SecondFloor::Boxes() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_militaryknife_secondfloor_4",
        .show = Play(ribbon),
-       .changes =
-           [=] {
-             Delete({ribbon});
-             Show({trunk});
-             Free({"spr_boxes_bureauamulet_4_2"});
-           },
-       .afar = [] { Show({"spr_secondfloor_4_boxes_open_1"}); }});
+       .changes = {.gone = {ribbon}, .shown = {trunk}, .freed = {"spr_boxes_bureauamulet_4_2"}},
+       .afar = {.shown = {"spr_secondfloor_4_boxes_open_1"}}});
   PickUp({.event = "get_bureauamulet_4_2", .zz = zz});
 
   const std::string basket = "spr_boxes_basket_close", openBasket = "spr_boxes_basket_open";
@@ -128,13 +122,8 @@ void SecondFloor::Boxes() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_basketamulet_secondfloor_4",
        .show = InTurn({FadeIn({basket + "_amulet"}), Change({basket}, {openBasket})}),
-       .changes =
-           [=] {
-             Delete({basket});
-             Show({openBasket});
-             Free({"spr_boxes_signet_4_2"});
-           },
-       .afar = [] { Delete({"spr_secondfloor_4_boxes_cover"}); }});
+       .changes = {.gone = {basket}, .shown = {openBasket}, .freed = {"spr_boxes_signet_4_2"}},
+       .afar = {.gone = {"spr_secondfloor_4_boxes_cover"}}});
   PickUp({.event = "get_signet_4_2", .zz = zz});
 
   const std::string lid = "anm_boxes_open", crate = "obj_boxes_box_1";
@@ -147,16 +136,9 @@ void SecondFloor::Boxes() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_stapleremover_secondfloor_4",
        .show = Play(lid),
-       .changes =
-           [=] {
-             Delete({lid});
-             Show({crate});
-           },
-       .afar =
-           [] {
-             Show({"spr_secondfloor_4_boxes_open_2", "gfx_secondfloor_4_boxhos"});
-             Free({"gho_secondfloor_4_boxhos"});
-           }});
+       .changes = {.gone = {lid}, .shown = {crate}},
+       .afar = {.shown = {"spr_secondfloor_4_boxes_open_2", "gfx_secondfloor_4_boxhos"},
+                .freed = {"gho_secondfloor_4_boxhos"}}});
   Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
 }
 
@@ -177,24 +159,21 @@ void SecondFloor::Bureau() {
     return UseRow{.event = "use_bureauamulet_4_" + number,
                   .sound = "common/audio/levelext/aud_use_bureauamulet_4_secondfloor_4",
                   .stays = {set},
-                  .afar = [=] { Show({"spr_secondfloor_4_bureau_amulet_" + number}); }};
+                  .afar = {.shown = {"spr_secondfloor_4_bureau_amulet_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_bureau_use_bureauamulet",
            .parts = {stone("1", first), stone("2", second)},
            .sound = "common/audio/levelext/aud_touch_bureauamulet_4_secondfloor_4",
            .opens = PlayInstead({bare, first, second}, opening),
-           .changes =
-               [=] {
-                 Delete({bare, first, second});
-                 ShowEnd(opening);
-               },
-           .afar =
-               [] {
-                 Delete({"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"});
-                 Show({"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"});
-                 Free({"gho_secondfloor_4_morphinghos"});
-               }});
+           .changes = {.also =
+                           [=] {
+                             Delete({bare, first, second});
+                             ShowEnd(opening);
+                           }},
+           .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
+                    .shown = {"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"},
+                    .freed = {"gho_secondfloor_4_morphinghos"}}});
   Scene("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
 }
 
@@ -213,29 +192,22 @@ void SecondFloor::SwingDoors() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_hallkey_secondfloor_4",
        .show = PlayInstead({shut}, key),
-       .changes =
-           [=] {
-             Delete({shut});
-             ShowEnd(key);
-             Free({"obj_swingdoors_4_clk_hallkey"});
-           },
-       .afar = [] { Show({"spr_secondfloor_4_swingdoors_4_key"}); }});
+       .changes = {.also =
+                       [=] {
+                         Delete({shut});
+                         ShowEnd(key);
+                         Free({"obj_swingdoors_4_clk_hallkey"});
+                       }},
+       .afar = {.shown = {"spr_secondfloor_4_swingdoors_4_key"}}});
   Click({.event = "clk_hallkey",
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "common/audio/levelext/aud_touch_hallkey_secondfloor_4",
          .show = InTurn({PlayInstead({key}, turning), Change({closed}, {open})}),
-         .changes =
-             [=] {
-               Delete({key, turning, closed});
-               Show({open});
-             },
-         .afar =
-             [] {
-               Delete({"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"});
-               Show({"spr_secondfloor_4_swingdoors_4_open"});
-               Free({"grm_secondfloor_4_centralhall_4"});
-             },
+         .changes = {.gone = {key, turning, closed}, .shown = {open}},
+         .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
+                  .shown = {"spr_secondfloor_4_swingdoors_4_open"},
+                  .freed = {"grm_secondfloor_4_centralhall_4"}},
          .closes = true});
 }
 
@@ -247,16 +219,8 @@ void SecondFloor::PaddedDoor() {
        .zz = "zz_officedoor_4",
        .sound = "common/audio/levelext/aud_use_workingsaw_4_secondfloor_4",
        .show = Play(sawing),
-       .changes =
-           [=] {
-             Delete({sawing});
-             Show({"spr_officedoor_4_door_open"});
-           },
-       .afar =
-           [] {
-             Show({"obj_secondfloor_4_officedoor_4_open"});
-             Free({"grm_secondfloor_4_conferenceroom_4"});
-           }});
+       .changes = {.gone = {sawing}, .shown = {"spr_officedoor_4_door_open"}},
+       .afar = {.shown = {"obj_secondfloor_4_officedoor_4_open"}, .freed = {"grm_secondfloor_4_conferenceroom_4"}}});
 }
 
 }  // namespace levelext

@@ -66,46 +66,30 @@ void SuperPrison::FuseBox() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_shieldemblem_superprison",
        .show = InTurn({FadeIn({"spr_electricalcontrolunit_shieldemblem"}), Change({shut}, {open})}),
-       .changes =
-           [=] {
-             Delete({shut});
-             Show({open});
-             Free({"obj_electricalcontrolunit_use_twoprongedfork"});
-           },
-       .afar =
-           [=] {
-             Delete({afar + "close"});
-             Show({afar + "open"});
-           }});
+       .changes = {.gone = {shut}, .shown = {open}, .freed = {"obj_electricalcontrolunit_use_twoprongedfork"}},
+       .afar = {.gone = {afar + "close"}, .shown = {afar + "open"}}});
   Use({.event = "use_twoprongedfork",
        .zz = zz,
        .needs = {"use_shieldemblem"},
        .sound = "common/audio/levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
-       .changes =
-           [=] {
-             constexpr int PLUGGED = 999;
-             Object(fork).SetFrame(PLUGGED);
-             Free({"obj_electricalcontrolunit_clk_fork"});
-           },
-       .afar = [=] { Show({afar + "plug_1"}); }});
+       .changes = {.also =
+                       [=] {
+                         constexpr int PLUGGED = 999;
+                         Object(fork).SetFrame(PLUGGED);
+                         Free({"obj_electricalcontrolunit_clk_fork"});
+                       }},
+       .afar = {.shown = {afar + "plug_1"}}});
   Click({.event = "clk_fork",
          .zz = zz,
          .needs = {"use_twoprongedfork"},
          .sound = "common/audio/levelext/aud_touch_twoprongedfork_superprison",
          .show = Change({fork}, {burnt}, .6),
-         .changes =
-             [=] {
-               Delete({fork, "obj_electricalcontrolunit_fork_on"});
-               Show({burnt});
-             },
-         .afar =
-             [=] {
-               Delete({afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
-                       "obj_superprison_broken_wire"});
-               Show({afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"});
-               Free({"gzz_superprison_roofdoor"});
-             }});
+         .changes = {.gone = {fork, "obj_electricalcontrolunit_fork_on"}, .shown = {burnt}},
+         .afar = {.gone = {afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
+                           "obj_superprison_broken_wire"},
+                  .shown = {afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"},
+                  .freed = {"gzz_superprison_roofdoor"}}});
 }
 
 // ---- the guard's box
@@ -123,11 +107,9 @@ void SuperPrison::GuardsBox() {
        .zz = zz,
        .sound = "common/audio/levelext/aud_use_hacksaw_4_superprison",
        .show = PlayInstead({chained}, sawn),
-       .changes = [=] {
-         Delete({chained, sawn});
-         Show({"obj_security_gun_4", "spr_security_gun_4_over"});
-         Free({"spr_security_gun_4"});
-       }});
+       .changes = {.gone = {chained, sawn},
+                   .shown = {"obj_security_gun_4", "spr_security_gun_4_over"},
+                   .freed = {"spr_security_gun_4"}}});
   PickUp({.event = "get_gun_4", .zz = zz});
   Remark({.on = "obj_security_clk_note"});
 }
@@ -145,22 +127,14 @@ void SuperPrison::RoofDoor() {
        .show = InTurn({Together({Play(shot), Play(flash),
                                  Move("spr_roofdoor_close_bullet", Prop::Alpha, {{0, 0, 0}, {2, 0, 0}, {2.3, 0, 1}})}),
                        Change({shut}, {open})}),
-       .changes =
-           [=] {
-             Delete({shot, flash, shut});
-             Show({open});
-           },
-       .afar =
-           [] {
-             Delete({"spr_superprison_roofdoor_door"});
-             Show({"spr_superprison_roofdoor_add"});
-           },
+       .changes = {.gone = {shot, flash, shut}, .shown = {open}},
+       .afar = {.gone = {"spr_superprison_roofdoor_door"}, .shown = {"spr_superprison_roofdoor_add"}},
        .closes = true});
   Video({.event = "vid_superprison_flight",
          .needs = {"use_gun_4"},
          .sound = "common/audio/levelext/aud_superprison_flight",
          .music = "common/audio/aud_adventure2_mus",
-         .changes = [] { Free({"grm_superprison_base_4"}); },
+         .changes = {.freed = {"grm_superprison_base_4"}},
          .after = [] { GotoRoom("rm_base_4"); }});
 }
 

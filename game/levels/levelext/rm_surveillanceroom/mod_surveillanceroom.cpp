@@ -68,11 +68,9 @@ void Surveillance::Officer() {
           .show = Hushed(Rattle({hurt}, groans))});
   Use({.event = "use_firstaiddressingpackage",
        .sound = "common/audio/levelext/aud_use_firstaiddressingpackage_surveillanceroom",
-       .changes = [=] {
-         Delete({hurt, groans});
-         Show({"anm_surveillanceroom_man_2"});
-         Free({"obj_surveillanceroom_clk_oldman"});
-       }});
+       .changes = {.gone = {hurt, groans},
+                   .shown = {"anm_surveillanceroom_man_2"},
+                   .freed = {"obj_surveillanceroom_clk_oldman"}}});
   Remark({.on = "obj_surveillanceroom_clk_oldman"});
 
   const std::string talk = "dlg_surveillanceroom_officer";
@@ -115,7 +113,7 @@ void Surveillance::Bookshelf() {
          .needs = HELPED,
          .sound = "common/audio/levelext/aud_use_case_4_surveillanceroom",
          .stays = {stays},
-         .afar = [=] { Show({afar}); }});
+         .afar = {.shown = {afar}}});
   };
   book("use_case_4_1", "spr_shelves_4_book_2", "spr_surveillanceroom_shelves_4_case");
   book("use_case_4_2", "spr_shelves_4_book_6", "spr_surveillanceroom_shelves_4_case_2");
@@ -141,12 +139,9 @@ void Surveillance::Badge() {
   PickUp({.event = "get_extendablebaton",
           .zz = zz,
           .gone = {"spr_surveillanceroom_policebadge_obj"},
-          .changes =
-              [] {
-                Delete({"spr_policebadge_extendablebaton_shadow_1", "spr_policebadge_extendablebaton_shadow_2",
-                        "spr_policebadge_extendablebaton_over"});
-              },
-          .afar = showWay});
+          .changes = {.gone = {"spr_policebadge_extendablebaton_shadow_1", "spr_policebadge_extendablebaton_shadow_2",
+                               "spr_policebadge_extendablebaton_over"}},
+          .afar = {.also = showWay}});
   Use({.event = "use_emblempart_4",
        .zz = zz,
        .needs = HELPED,
@@ -154,10 +149,10 @@ void Surveillance::Badge() {
        .sound = "common/audio/levelext/aud_use_emblempart_4_surveillanceroom",
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
-       .afar = [=] {
+       .afar = {.also = [=] {
          Show({"obj_surveillanceroom_policebadge_amulet"});
          showWay();
-       }});
+       }}});
   Remark({.on = "obj_policebadge_clk_key"});
   Scene("win_emblemhos", "gho_" + scene, zz);
   Other("win_emblemhos", "", [] {
@@ -182,21 +177,13 @@ void Surveillance::Kitchen() {
        .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_kitchenemblem_surveillanceroom",
        .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), Play(opens)})}),
-       .changes =
-           [=] {
-             Delete({opens, shut});
-             Free({"spr_minikitchen_open"});
-             Show({"spr_minikitchen_open"});
-           },
-       .afar = [] { Show({"obj_surveillanceroom_minikitchen_open"}); }});
+       .changes = {.gone = {opens, shut}, .shown = {"spr_minikitchen_open"}, .freed = {"spr_minikitchen_open"}},
+       .afar = {.shown = {"obj_surveillanceroom_minikitchen_open"}}});
   PickUp({.event = "get_fork",
           .zz = zz,
           .picture = "spr_minikitchen_fork_4",
           .gone = {"spr_surveillanceroom_minikitchen_fork"},
-          .changes = [] {
-            Free({"spr_minikitchen_can_4"});
-            Show({"gfx_minikitchen_can_4"});
-          }});
+          .changes = {.shown = {"gfx_minikitchen_can_4"}, .freed = {"spr_minikitchen_can_4"}}});
   PickUp({.event = "get_can",
           .zz = zz,
           .picture = "spr_minikitchen_can_4",
@@ -241,7 +228,7 @@ void Surveillance::Couch() {
        .place = "obj_couch_use_elf_4",
        .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_elf_4_surveillanceroom",
-       .changes = [] { Free({"spr_couch_triangularbutton"}); },
+       .changes = {.freed = {"spr_couch_triangularbutton"}},
        .errand = "vid_couch_use_elf",
        .brings = "get_triangularbutton"});
   PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}});
@@ -250,13 +237,10 @@ void Surveillance::Couch() {
        .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_paperknife_surveillanceroom",
        .show = Play("anm_couch_use_knife"),
-       .changes =
-           [] {
-             Delete({"spr_couch_thread", "obj_couch_knife", "anm_couch_use_knife"});
-             Show({"obj_couch_cut"});
-             Free({"spr_couch_pinwheel"});
-           },
-       .afar = [] { Show({"obj_surveillanceroom_couch_open"}); }});
+       .changes = {.gone = {"spr_couch_thread", "obj_couch_knife", "anm_couch_use_knife"},
+                   .shown = {"obj_couch_cut"},
+                   .freed = {"spr_couch_pinwheel"}},
+       .afar = {.shown = {"obj_surveillanceroom_couch_open"}}});
   PickUp({.event = "get_pinwheel", .zz = zz, .gone = {"spr_surveillanceroom_couch_knob"}});
 }
 
@@ -270,16 +254,12 @@ void Surveillance::Safe() {
        .needs = HELPED,
        .sound = "common/audio/levelext/aud_use_longbaton_surveillanceroom",
        .show = InTurn({Do([=] { Object(reach).SetZ(5); }), Play(reach)}),
-       .changes =
-           [=] {
-             Delete({reach});
-             Free({"spr_fireproofcabinet_drawerhandle_4"});
-           },
+       .changes = {.gone = {reach}, .freed = {"spr_fireproofcabinet_drawerhandle_4"}},
        .brings = "get_drawerhandle_4"});
-  PickUp(
-      {.event = "get_drawerhandle_4", .zz = zz, .gone = {"spr_surveillanceroom_fireproofcabinet_knob"}, .changes = [] {
-         Delete({"spr_fireproofcabinet_handle_shadow", "spr_fireproofcabinet_handle_over"});
-       }});
+  PickUp({.event = "get_drawerhandle_4",
+          .zz = zz,
+          .gone = {"spr_surveillanceroom_fireproofcabinet_knob"},
+          .changes = {.gone = {"spr_fireproofcabinet_handle_shadow", "spr_fireproofcabinet_handle_over"}}});
 
   Remark({.on = "obj_fireproofcabinet_use_safepart_4",
           .text = "bbt_fireproofcabinet_use_safepart_4",
@@ -298,12 +278,12 @@ void Surveillance::Safe() {
        .show = InTurn({Do(showLock), Together({FadeIn({"spr_fireproofcabinet_amulet"}),
                                                Move(cap, engine::Prop::Y, {{0, 0, 41}, {.3, 0, 41}, {.8, 0, 241}}),
                                                Move(cap, engine::Prop::Alpha, {{0, 0, 1}, {.8, 0, 1}, {1.1, 0, 0}})})}),
-       .changes =
-           [=] {
-             showLock();
-             Delete({rattle, cap});
-           },
-       .afar = [] { Delete({"spr_surveillanceroom_fireproofcabinet_cover"}); },
+       .changes = {.also =
+                       [=] {
+                         showLock();
+                         Delete({rattle, cap});
+                       }},
+       .afar = {.gone = {"spr_surveillanceroom_fireproofcabinet_cover"}},
        .closes = true});
   LeadsTo(zz, "mg_safe_4", {"use_safepart_4"});
   Other(
