@@ -24,8 +24,8 @@ struct Track {
   enum Change { Translate, Scale, Rotate, Opacity, Shown } change = Translate;
   double begin = 0, duration = 0;  // seconds
   bool repeats = false, steps = false, additive = false;
-  std::vector<double> times;  // 0 to 1
-  std::vector<std::array<double, 3>> values;
+  std::vector<double> times = {};  // 0 to 1
+  std::vector<std::array<double, 3>> values = {};
 };
 
 // An inner part: a picture, or a group of the parts that name it as parent. Parts stand in drawing order.
@@ -34,8 +34,8 @@ struct Part {
   std::array<double, 6> matrix{1, 0, 0, 1, 0, 0};
   double opacity = 1;
   bool shown = true;
-  PictureDef picture;
-  std::vector<Track> tracks;
+  PictureDef picture = {};
+  std::vector<Track> tracks = {};
 };
 
 struct SubtitleDef {
@@ -47,29 +47,29 @@ struct Sequence {
   double length = 0;  // of one round, in seconds
   bool repeats = false;
   bool atRest = false;  // without a "DoAnim", this one shows the object as it is before any has played
-  std::vector<Part> parts;
-  std::vector<SubtitleDef> subtitles;
+  std::vector<Part> parts = {};
+  std::vector<SubtitleDef> subtitles = {};
 };
 
 struct ObjectDef {
-  std::string name;
+  std::string name = {};
   Kind kind = Kind::Group;
   int parent = -1;  // index in the document, parents first
-  Vec position;
+  Vec position = {};
   double z = 0, scaleX = 1, scaleY = 1, angle = 0, alpha = 1;
   bool visible = true, active = true, input = true;
   Drag drag = Drag::None;
-  PictureDef picture;                 // of an animation only the area, as it stands at rest
-  std::vector<std::vector<Vec>> hit;  // polygons about the origin; empty: the picture's area
-  std::string text;
+  PictureDef picture = {};                 // of an animation only the area, as it stands at rest
+  std::vector<std::vector<Vec>> hit = {};  // polygons about the origin; empty: the picture's area
+  std::string text = {};
   double textSize = 24, textWidth = 0;
   int textAlign = 0;  // -1 left, 0 centre, 1 right
-  Color textColor, textOutlineColor;
+  Color textColor = {}, textOutlineColor = {};
   double textOutline = 0;  // width of the line around the letters, half of it outside
   bool textBold = false;
-  std::optional<Rect> crop;
-  std::map<std::string, Sequence> sequences;
-  std::map<std::string, std::string> data;  // other data-... attributes
+  std::optional<Rect> crop = {};
+  std::map<std::string, Sequence> sequences = {};
+  std::map<std::string, std::string> data = {};  // other data-... attributes
 };
 
 struct Document {

@@ -12,9 +12,9 @@ struct SDL_Surface;
 namespace engine {
 
 struct Options {
-  std::string assets;  // compiled documents, pictures, sounds and texts
-  std::string data;    // the player's saves and settings; made when it is missing
-  bool window = true;  // without one nothing is shown, and Screenshot draws on demand
+  std::string assets;     // compiled documents, pictures, sounds and texts
+  std::string data = {};  // the player's saves and settings; made when it is missing
+  bool window = true;     // without one nothing is shown, and Screenshot draws on demand
   bool sound = true;
   bool trace = false;
   bool cheat = false;  // sends CheatKey

@@ -15,16 +15,16 @@ constexpr double FLY_BACK = .3;    // seconds
 struct State {
   Vec pointer{512, 384};
   uint64_t seen = 0;  // the scene's changes that hovering knows of
-  Object hovered;
-  Callback leave;  // of a hovered object that has been deleted
+  Object hovered = {};
+  Callback leave = {};  // of a hovered object that has been deleted
 
   // Something that can be dragged is held: moving the pointer makes it a drag, letting go makes it a press.
-  Object held;
-  Vec heldAt, grip;  // on the field, and in the object's own units
+  Object held = {};
+  Vec heldAt = {}, grip = {};  // on the field, and in the object's own units
 
-  Object dragged;
-  Vec home;
-  Object homeParent;
+  Object dragged = {};
+  Vec home = {};
+  Object homeParent = {};
 };
 State state;
 

@@ -15,7 +15,7 @@ struct Animated {
   std::vector<Key> keys;
   double time = 0;
   bool loop = false;
-  Callback end;
+  Callback end = {};
   uint64_t order = 0;  // when it was started: end callbacks run in this order
 };
 
@@ -35,16 +35,16 @@ struct TimerState {
 };
 
 struct TextState {
-  std::string id;
-  std::vector<std::string> params;
+  std::string id = {};
+  std::vector<std::string> params = {};
   double size = 24, width = 0;
   int align = 0;
-  Color color, outlineColor;
+  Color color = {}, outlineColor = {};
   double outline = 0;
   bool bold = false;
-  bool typed = false;                 // by the player: shown letter by letter, never looked up
-  size_t caret = 0;                   // in what is typed, in bytes
-  mutable std::optional<Rect> drawn;  // measured when first asked for
+  bool typed = false;                      // by the player: shown letter by letter, never looked up
+  size_t caret = 0;                        // in what is typed, in bytes
+  mutable std::optional<Rect> drawn = {};  // measured when first asked for
 };
 
 struct Node {

@@ -319,7 +319,9 @@ struct Painter::Stroke {
   }
   void FillRow(SDL_Surface& target, int row) const {
     const Uint32 white[]{~0u, ~0u, ~0u, ~0u};
-    for (int x = 0; x < area.w; x += 4) BlendRow(Row(target, row) + area.x + x, white, std::min(4, area.w - x), mix);
+    for (int done = 0; done < area.w; done += 4) {
+      BlendRow(Row(target, row) + area.x + done, white, std::min(4, area.w - done), mix);
+    }
   }
   void PaintShaped(SDL_Surface& target, int row) const {
     const auto fixed = [](double number) { return static_cast<int>(std::lround(number * ONE)); };
@@ -331,22 +333,22 @@ struct Painter::Stroke {
     line.resize(static_cast<size_t>(area.w) + 3);
     const Place step{fixed(back.a), fixed(back.b)};
     Place at{fixed(start.x + back.a * seen.from), fixed(start.y + back.b * seen.from)};
-    int x = seen.from;
+    int column = seen.from;
     const auto next = [&](Bytes pixels) {
-      Store(&line[static_cast<size_t>(x - seen.from)], pixels);
-      x += 4;
+      Store(&line[static_cast<size_t>(column - seen.from)], pixels);
+      column += 4;
       at = at + step + step + step + step;
     };
     const auto fourInside = [&] {
       return IsInside(*picture, at) && IsInside(*picture, {at.x + 3 * step.x, at.y + 3 * step.y});
     };
-    while (x < seen.to && !fourInside()) next(Sample<FindAtEdge>(*picture, at, step));
-    if (x < seen.to && step.y == 0 && step.x > 0 && step.x < 2 * ONE && picture->w >= 4) {
-      const int end = std::min(at.x + (seen.to - x + 2) * step.x, (picture->w - 1) * ONE - 1);
+    while (column < seen.to && !fourInside()) next(Sample<FindAtEdge>(*picture, at, step));
+    if (column < seen.to && step.y == 0 && step.x > 0 && step.x < 2 * ONE && picture->w >= 4) {
+      const int end = std::min(at.x + (seen.to - column + 2) * step.x, (picture->w - 1) * ONE - 1);
       const MixedRow mixed(*picture, at.y, at.x, end);
-      while (x < seen.to && at.x + 3 * step.x <= end) next(mixed.Sample(at.x, step.x));
+      while (column < seen.to && at.x + 3 * step.x <= end) next(mixed.Sample(at.x, step.x));
     }
-    while (x < seen.to) {
+    while (column < seen.to) {
       next(fourInside() ? Sample<FindInside>(*picture, at, step) : Sample<FindAtEdge>(*picture, at, step));
     }
     BlendRow(Row(target, row) + seen.from, line.data(), seen.to - seen.from, mix);

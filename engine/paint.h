@@ -12,7 +12,7 @@ namespace engine {
 
 // What a picture's own colours are multiplied with.
 struct Tint {
-  Color color;
+  Color color = {};
   double alpha = 1;
   bool additive = false;  // light that falls on what is there
 };

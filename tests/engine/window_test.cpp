@@ -35,7 +35,12 @@ class ScreenTest : public testing::Test {
   void Press(int x, int y, Uint32 which = 0) {
     for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
       SDL_Event event{};
-      event.button = {.type = type, .windowID = 1, .which = which, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+      event.button.type = type;
+      event.button.windowID = 1;
+      event.button.which = which;
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = x;
+      event.button.y = y;
       SDL_PushEvent(&event);
     }
     window::ReadEvents();
@@ -88,7 +93,9 @@ TEST_F(ScreenTest, PausesWhileItIsMinimised) {
   Subscribe<ApplicationResumed>([this](const ApplicationResumed&) { told_ += "resumed "; });
   for (const Uint8 change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
     SDL_Event event{};
-    event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = change};
+    event.window.type = SDL_WINDOWEVENT;
+    event.window.windowID = 1;
+    event.window.event = change;
     SDL_PushEvent(&event);
   }
   window::ReadEvents();

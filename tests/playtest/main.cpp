@@ -23,7 +23,7 @@ constexpr const char* USAGE =
 
 struct Arguments {
   playtest::Folders folders;
-  std::vector<std::string> scripts;
+  std::vector<std::string> scripts = {};
   std::string seeds = "0", seed = "1";
 };
 

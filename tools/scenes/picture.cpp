@@ -45,8 +45,7 @@ std::string ToSvg(const Piece& piece, const Rect& area) {
 
 Held<RsvgHandle> Parse(const std::string& svg, std::string& problem) {
   GError* error = nullptr;
-  Held<RsvgHandle> handle(
-      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), static_cast<gsize>(svg.size()), &error));
+  Held<RsvgHandle> handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
   if (error) {
     problem = error->message;
     g_error_free(error);

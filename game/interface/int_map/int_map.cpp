@@ -68,7 +68,7 @@ class IntMap : public Widget {
   };
   struct Page {
     Object object;
-    std::vector<Room> rooms;
+    std::vector<Room> rooms = {};
   };
 
   void AddPage(const Object& page);

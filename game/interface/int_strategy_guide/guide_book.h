@@ -21,8 +21,8 @@ struct GuideBook {
   };
 
   std::string title;
-  std::vector<Link> contents;
-  std::vector<Page> pages;
+  std::vector<Link> contents = {};
+  std::vector<Page> pages = {};
 
   // Turning the leaves leads through the contents, from the last page to the first.
   int Next(int page) const;

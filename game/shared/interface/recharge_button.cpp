@@ -37,8 +37,8 @@ void RechargeButton::Init() {
     SetHardcore(!common::HelpOn(kind_.allowed));
     if (charging_ && common::GetGameMode() != GameMode::Hardcore) Reload(GetTime());
   });
-  Subscribe<CheatKey>([this](const CheatKey& press) {
-    if (press.key == (kind_.name == "hint" ? KEY_H : KEY_S)) Reload(0);
+  Subscribe<CheatKey>([this](const CheatKey& typed) {
+    if (typed.key == (kind_.name == "hint" ? KEY_H : KEY_S)) Reload(0);
   });
   SetLook(Look::Ready);
 }

@@ -37,8 +37,8 @@ struct Chapter {
   std::string level;  // "level1"
   Story story = Story::Std;
   std::string start_room;
-  std::vector<std::string> room_names;  // rooms, searches and puzzles
-  std::vector<ProgressEvent> progress_names_room;
+  std::vector<std::string> room_names = {};  // rooms, searches and puzzles
+  std::vector<ProgressEvent> progress_names_room = {};
   // Rooms of the front end that can be visited from here.
   std::vector<std::string> menu_moduls = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"};
 };

@@ -55,7 +55,7 @@ struct GamemodeCustom {
 
 // The cold of the main story: cloths found and steps taken down, by name.
 struct Mask {
-  std::vector<std::string> found, down;
+  std::vector<std::string> found = {}, down = {};
   bool gamemode_mask = true;  // the player plays with it
   bool clk_switch = false;    // it was switched off before: that isn't asked again
   bool game = false;          // this chapter has begun

@@ -50,8 +50,8 @@ Step PlacePuzzle::MoveTo(int piece, int place, double seconds) const {
 
 // ---- two change places
 
-SwapPuzzle::SwapPuzzle(Setting setting, PlaceBoard board, Look look)
-    : PlacePuzzle(std::move(setting), std::move(board)), look_(std::move(look)) {}
+SwapPuzzle::SwapPuzzle(Setting setting, PlaceBoard start, Look look)
+    : PlacePuzzle(std::move(setting), std::move(start)), look_(std::move(look)) {}
 
 void SwapPuzzle::Bind() {
   PlacePuzzle::Bind();
@@ -83,8 +83,8 @@ void SwapPuzzle::Press(int place) {
 
 // ---- codes
 
-CodePuzzle::CodePuzzle(Setting setting, CodeBoard board, Look look)
-    : PuzzleOf(std::move(setting), std::move(board)), look_(std::move(look)) {}
+CodePuzzle::CodePuzzle(Setting setting, CodeBoard start, Look look)
+    : PuzzleOf(std::move(setting), std::move(start)), look_(std::move(look)) {}
 
 void CodePuzzle::Bind() {
   for (int button = 1; button <= board.Buttons(); ++button) {

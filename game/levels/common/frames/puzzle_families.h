@@ -29,7 +29,7 @@ class TurnPuzzle : public PuzzleOf<TurnBoard> {
 // Pieces that lie on places.
 class PlacePuzzle : public PuzzleOf<PlaceBoard> {
  protected:
-  PlacePuzzle(Setting setting, PlaceBoard board) : PuzzleOf(std::move(setting), std::move(board)) {}
+  PlacePuzzle(Setting setting, PlaceBoard start) : PuzzleOf(std::move(setting), std::move(start)) {}
 
   virtual std::string Piece(int piece) const = 0;
   // An object that stands on the place. Without any, the pieces are drawn as the puzzle begins.
@@ -52,7 +52,7 @@ class SwapPuzzle : public PlacePuzzle {
     std::string choose, swap;  // sounds
     double seconds = 0.4;
   };
-  SwapPuzzle(Setting setting, PlaceBoard board, Look look);
+  SwapPuzzle(Setting setting, PlaceBoard start, Look look);
 
   // How a piece is seen to be chosen, and to lie among the others again.
   virtual void Mark(int piece, bool chosen) const = 0;
@@ -72,7 +72,7 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
   struct Look {
     std::string click, wrong;  // sounds
   };
-  CodePuzzle(Setting setting, CodeBoard board, Look look);
+  CodePuzzle(Setting setting, CodeBoard start, Look look);
 
   virtual std::string Button(int button) const = 0;
   virtual std::string Light(int button) const = 0;

@@ -16,8 +16,8 @@ namespace common_impl {
 
 struct StripTask {
   std::string name;
-  Names objects;  // all of them
-  int found = 0;  // so many are gone
+  Names objects = {};  // all of them
+  int found = 0;       // so many are gone
 
   int Left() const { return static_cast<int>(objects.size()) - found; }
 };

@@ -9,10 +9,10 @@
 namespace common_impl {
 
 struct HintRecord {
-  std::string room;               // where it happens; "int_deploy_inv" for a step inside an item
-  std::string zz, zz_gate;        // the close-up, search, puzzle or item that holds it, and the way there
-  std::string subzz, subzz_gate;  // the same inside a close-up
-  std::string item, place;        // an item and where it is used, or only what is taken or pressed
+  std::string room;                         // where it happens; "int_deploy_inv" for a step inside an item
+  std::string zz = {}, zz_gate = {};        // the close-up, search, puzzle or item that holds it, and the way there
+  std::string subzz = {}, subzz_gate = {};  // the same inside a close-up
+  std::string item = {}, place = {};        // an item and where it is used, or only what is taken or pressed
 };
 
 void AddHint(std::string_view event, HintRecord record);

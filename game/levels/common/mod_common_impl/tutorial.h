@@ -13,7 +13,7 @@ using interface::TutorialArrow;
 
 struct TutorialPage {
   std::string name;  // "tutorial_page_1"; its text is "str_" and the name
-  engine::Vec place;
+  engine::Vec place = {};
   bool noskip = false;  // shown even to a player who has refused the tutorial
   std::vector<TutorialArrow> arrows = {};
 };

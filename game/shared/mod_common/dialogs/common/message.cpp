@@ -15,7 +15,7 @@ constexpr interface::FrameRules FRAME {
 };
 
 struct Question {
-  std::string type, yes;  // without `yes` it is only a message
+  std::string type, yes = {};  // without `yes` it is only a message
   Callback then;
 };
 PerLevel<Question> asked;
