@@ -39,7 +39,7 @@ class CheckScenesTest(unittest.TestCase):
             return run.stderr.replace(folder + '/', '')
 
     def test_what_is_right(self):
-        for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Free({"spr_yard_door"})',
+        for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Enable({"spr_yard_door"})',
                      'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_tree")',
                      'IsEventDone("vid_yard_fire")', 'GotoRoom("rm_lane")', '"int_top"', 'Create(Kind::Group, "obj_new")',
                      '"obj_new"; Create(Kind::Group, "obj_new", room)'):
@@ -50,7 +50,7 @@ class CheckScenesTest(unittest.TestCase):
             '\nObject("spr_yard_kee")': 'mod_yard.cpp:2: no scene has spr_yard_kee',
             'ShowBbt("bbt_three")': 'there is no text bbt_three',
             'Show({"spr_yard_lamp",\n"spr_yard_key"})': 'spr_yard_key is shown, but',
-            'Free({"spr_yard_key"})': 'spr_yard_key is freed, but',
+            'Enable({"spr_yard_key"})': 'spr_yard_key is enabled, but',
         }.items():
             self.assertIn(told, self.check(code), code)
 

@@ -49,7 +49,8 @@ TEST_F(Audio, VoicesStandAboveMusicAndAmbience) {
 }
 
 TEST_F(Audio, EnvPlayKeepsWhatAlreadyPlays) {
-  const std::string a = "assets/levels/a_env", b = "assets/levels/b_env", c = "assets/levels/c_env";
+  const std::string a = "assets/levels/common/audio/a_env", b = "assets/levels/common/audio/b_env",
+                    c = "assets/levels/common/audio/c_env";
   struct Case {
     Paths wanted, playing;
   };
@@ -65,9 +66,9 @@ TEST_F(Audio, ChannelsDifferInWhatPlaysTwice) {
   }
   EXPECT_EQ(PlayingIn(sfx).size(), 3);
   EXPECT_EQ(PlayingIn(env).size(), 2);
-  EXPECT_EQ(PlayingIn(mus), Paths{"assets/levels/b"});
+  EXPECT_EQ(PlayingIn(mus), Paths{"assets/levels/common/audio/b"});
   StopAudio("b");
-  EXPECT_EQ(PlayingIn(sfx), Paths{"assets/levels/a"});
+  EXPECT_EQ(PlayingIn(sfx), Paths{"assets/levels/common/audio/a"});
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/module.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "tests/game/game_test.h"
 
 using namespace common;

@@ -4,7 +4,7 @@
 #include "engine/bus.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "tests/game/interface_test.h"

@@ -5,7 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "game/levels/common/mod_common_impl/notes.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"

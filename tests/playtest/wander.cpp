@@ -15,6 +15,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"

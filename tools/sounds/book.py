@@ -6,7 +6,7 @@ from dataclasses import dataclass
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
-LITERAL = re.compile(r'"(?:assets/levels/)?((?:[\w{}]+/)*/?(?:aud|ad_temp)_[\w{}:]*)"(\s*\+)?')
+LITERAL = re.compile(r'"(assets/levels/)?((?:[\w{}]+/)*/?(?:aud|ad_temp)_[\w{}:]*)"(\s*\+)?')
 
 
 class Mistake(Exception):
@@ -94,10 +94,10 @@ class Book:
         text, place = re.sub(r'(?m)^ *//.*', '', file.read_text()), file.relative_to(self.root)
         for found in LITERAL.finditer(text):
             line = f'{place}:{text.count(chr(10), 0, found.start()) + 1}'
-            path = found[1].lstrip('/')
-            if '/' not in path:
-                path = f'{folder_of(place)}/{path}'
-            pattern = re.sub(r'{[^}]*}', '*', path) + ('*' if found[2] or path.endswith('_') else '')
+            path = found[2].lstrip('/')
+            if not found[1]:
+                path = f'common/audio/{path}'
+            pattern = re.sub(r'{[^}]*}', '*', path) + ('*' if found[3] or path.endswith('_') else '')
             if '*' not in pattern:
                 self.wanted.setdefault(path, line)
             elif not re.search(r'\*.*/|/aud_\*', pattern):  # too little of the name to tell: a row names it

@@ -26,20 +26,20 @@ class BookTest(unittest.TestCase):
 
     def test_names_in_the_code(self):
         for code, wanted in {
-            'PlayAudio(sfx, "common/audio/level1/aud_use_key_lane");': ['common/audio/level1/aud_use_key_lane'],
+            'PlayAudio(sfx, "level1/aud_use_key_lane");': ['common/audio/level1/aud_use_key_lane'],
             'Play(Group::Sfx, "assets/levels/common/audio/aud_get");': ['common/audio/aud_get'],
-            '{"use_key", "aud_use_key_lane"},': ['common/audio/level1/aud_use_key_lane'],
-            '"common/audio/aud_hoclk" + std::to_string(n) + "_sfx"': [f'common/audio/aud_hoclk{n}_sfx' for n in (1, 2, 3)],
-            'std::format("common/audio/aud_wrongapply{}", n)': [f'common/audio/aud_wrongapply{n}' for n in (1, 2, 3)],
+            '{"use_key", "aud_use_key"},': ['common/audio/aud_use_key'],
+            '"aud_hoclk" + std::to_string(n) + "_sfx"': [f'common/audio/aud_hoclk{n}_sfx' for n in (1, 2, 3)],
+            'std::format("aud_wrongapply{}", n)': [f'common/audio/aud_wrongapply{n}' for n in (1, 2, 3)],
             '"assets/levels/common/ad_temp_" + group': [f'common/ad_temp_{group}' for group in ('env', 'mus', 'sfx', 'voc')],
-            '  // Such as "common/audio/aud_example".': [],
-            '"common/audio/" + chapter + "/aud_" + name + "_voc"': [],
+            '  // Such as "aud_example".': [],
+            'chapter + "/aud_" + name + "_voc"': [],
         }.items():
             with self.subTest(code):
                 book = self.book({f'{LANE}/mod_lane.cpp': code})
                 self.assertEqual(sorted(book.wanted), wanted)
                 self.assertEqual(book.missing, [])
-        self.assertEqual(self.book({f'{LANE}/mod_lane.cpp': '"common/audio/aud_nothing_" + n'}).missing,
+        self.assertEqual(self.book({f'{LANE}/mod_lane.cpp': '"aud_nothing_" + n'}).missing,
                          [f'{LANE}/mod_lane.cpp:1: no row names a sound aud_nothing_*'])
 
     def test_a_module_has_its_own_rows_once_it_has_code(self):

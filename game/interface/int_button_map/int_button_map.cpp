@@ -40,7 +40,7 @@ class IntButtonMap : public Widget {
       closing_.SetAlpha(0);
     });
     now.SetFrame(FRAMES - done);
-    common::PlayAudio(common::sfx, std::string("common/audio/") + sound);
+    common::PlayAudio(common::sfx, sound);
   }
 
   const Object rest_ = "anm_int_button_map_button_focus_1", opening_ = "anm_int_button_map_button_focus_2",

@@ -18,7 +18,7 @@ namespace {
 constexpr double SHOW_ANIM_TIME = 0.6, SLIDE = 0.3;
 constexpr Vec BIGPHONE_ANIM_COORD_START{-300, 800}, BIGPHONE_ANIM_COORD_END{-441, 208};
 constexpr const char* CONTACTS[] = {"police", "hospital", "store", "home"};
-constexpr const char *RINGS = "common/audio/aud_call_mobilephone", *WAITS = "common/audio/level3/aud_call_ready";
+constexpr const char *RINGS = "aud_call_mobilephone", *WAITS = "level3/aud_call_ready";
 
 // Nothing else can be pressed during a call.
 class IntButtonPhone : public Widget {
@@ -65,7 +65,7 @@ class IntButtonPhone : public Widget {
 
   void Talk() {
     Root().SetInput(false);
-    PlayAudio(sfx, "common/audio/aud_call_get");
+    PlayAudio(sfx, "aud_call_get");
     call_.talk();
   }
 
@@ -76,7 +76,7 @@ class IntButtonPhone : public Widget {
       const bool known = CONTACTS[i] == call_.contact || std::ranges::count(call_.contacts, CONTACTS[i]);
       Line(static_cast<int>(i) + 1).SetOn(known);
     }
-    PlayAudio(sfx, "common/audio/level3/aud_take_phone");
+    PlayAudio(sfx, "level3/aud_take_phone");
     Slide(BIGPHONE_ANIM_COORD_START, BIGPHONE_ANIM_COORD_END, {});
   }
 

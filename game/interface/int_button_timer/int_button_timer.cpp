@@ -6,7 +6,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {

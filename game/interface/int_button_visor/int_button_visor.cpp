@@ -18,8 +18,6 @@ namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;
 constexpr const char *BAR = "obj_int_button_visor_panel_1", *SHEET = "spr_int_button_visor_panel_2";
 
-void Play(const std::string& sound) { common::PlayAudio(common::sfx, "common/audio/" + sound); }
-
 class IntButtonVisor : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Visor;
@@ -79,8 +77,8 @@ class IntButtonVisor : public Widget {
     constexpr double BAR_TIME = 1, ALL = 1.3;
     unfolded_ = true;
     Lock(ALL);
-    Play("aud_visor_need_scan");
-    Play("aud_visor_menu_show");
+    common::PlayAudio(common::sfx, "aud_visor_need_scan");
+    common::PlayAudio(common::sfx, "aud_visor_menu_show");
     Object("spr_int_button_visor_window_close").SetAlpha(0);
     Object("obj_int_button_visor_ease_in").SetAlpha(1).SetInput(true);
     Object(BAR).Animate(Prop::ScaleX, {{0, Linear, 0}, {BAR_TIME, Linear, 1}});
@@ -104,7 +102,7 @@ class IntButtonVisor : public Widget {
     constexpr double SHEET_TIME = 0.3, ALL = 0.8;
     unfolded_ = false;
     Lock(ALL);
-    Play("aud_visor_menu_hide");
+    common::PlayAudio(common::sfx, "aud_visor_menu_hide");
     SetSheetInput(false);
     for (int line = 1; line <= 3; ++line) Word(line).StopAnimation(Prop::Alpha).SetAlpha(0);
     Object(SHEET).Animate(Prop::ScaleX, {{0, Linear, 2}, {SHEET_TIME, Linear, 0}});

@@ -6,7 +6,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace interface {
 

@@ -46,7 +46,7 @@ void DialogShow(std::string_view text, Vec middle) {
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
   Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
   Box().Show();
-  common::PlayAudio(common::sfx, "common/audio/aud_hint_txt_sfx");
+  common::PlayAudio(common::sfx, "aud_hint_txt_sfx");
 }
 
 void DialogHide() {

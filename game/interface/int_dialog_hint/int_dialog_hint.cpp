@@ -7,6 +7,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 
@@ -62,7 +63,7 @@ class IntDialogHint : public Widget {
   void Travel() {
     common::GotoRoom(room_);
     Hide();
-    common::PlayAudio(common::sfx, "common/audio/aud_teleport");
+    common::PlayAudio(common::sfx, "aud_teleport");
   }
 
   std::string room_;  // "" while it is closed

@@ -9,7 +9,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace interface {
 
@@ -82,7 +82,7 @@ class IntDialogVideo : public Widget {
   void PlayPart(int number, int parts) {
     const std::string& first = video_.Name();
     const Object part(first.substr(0, first.rfind("_p") + 2) + std::to_string(number));
-    const std::string sound = "common/audio/aud_" + common::GetObjectName(part.Name());
+    const std::string sound = "aud_" + common::GetObjectName(part.Name());
     const bool last = number == parts;
     const auto next = [=, this] {
       common::StopAudio(sound);

@@ -51,7 +51,7 @@ class IntDiary : public Widget {
     left.OnPress([this] { Turn(-1); });
     right.OnPress([this] { Turn(1); });
     close.OnPress([this] {
-      common::PlayAudio(common::sfx, "common/audio/aud_turn_page");
+      common::PlayAudio(common::sfx, "aud_turn_page");
       Hide();
       Send(Event_ButtonMap_Click{});
     });
@@ -92,7 +92,7 @@ class IntDiary : public Widget {
 
   void Turn(int step) {
     Lock(TURN);
-    common::PlayAudio(common::sfx, "common/audio/aud_turn_page_" + std::to_string(common::Random(1, 3)));
+    common::PlayAudio(common::sfx, "aud_turn_page_" + std::to_string(common::Random(1, 3)));
     Page(page_).Animate(Prop::Alpha, {{0, Linear, 1}, {TURN, Linear, 0}});
     page_ += step;
     Page(page_).Animate(Prop::Alpha, {{0, Linear, 0}, {TURN, Linear, 1}});

@@ -141,7 +141,7 @@ void IntInventory::BindItem(const std::string& item) const {
   object.OnDrop([item] { Send(Event_Inventory_Drop{item}); });
   object.OnDragStart([] {
     PopupHide();
-    common::PlayAudio(common::sfx, "common/audio/aud_get");
+    common::PlayAudio(common::sfx, "aud_get");
   });
   if (!HasString(item)) return;
   object.OnEnter([item] { PopupShow(item); });

@@ -12,7 +12,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/finds.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {

@@ -14,6 +14,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -25,7 +26,7 @@ using common::PlayAudio, common::StopAudio;
 namespace {
 
 constexpr double FADE = 0.3, DARK = 0.3;
-constexpr const char* AMBIENCE = "common/audio/level1/aud_device_env";
+constexpr const char* AMBIENCE = "level1/aud_device_env";
 constexpr WidgetId HIDDEN[] = {InterfaceWidget_Inventory, InterfaceWidget_BtnHint,  InterfaceWidget_BtnMap,
                                InterfaceWidget_BtnMenu,   InterfaceWidget_BtnGuide, InterfaceWidget_Mask};
 
@@ -112,7 +113,7 @@ class IntLoupe : public Widget {
   // Who moves on too soon sees it vanish again.
   void Look(int point) {
     const Object light = Point("anm_", point);
-    const std::string sound = "common/audio/aud_device_show_dot_" + std::to_string(point);
+    const std::string sound = "aud_device_show_dot_" + std::to_string(point);
     const bool seen = !common::IsEventDone(Step(point)) && Overlap("obj_apparat_big", Point("spr_", point));
     if (seen == light.Playing()) return;
     light.Stop().SetAlpha(seen ? 1 : 0);

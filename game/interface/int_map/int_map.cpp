@@ -14,6 +14,7 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -96,7 +97,7 @@ void IntMap::Init() {
   for (const auto& [name, room] : BONUS) {
     HoverButton(name, false);
     Object(name).OnPress([room = room] {
-      PlayAudio(sfx, "common/audio/aud_click_menu");
+      PlayAudio(sfx, "aud_click_menu");
       Send(Event_BonusRoom_Click{room});
     });
   }
@@ -162,7 +163,7 @@ void IntMap::Mark(const Room& room, const MapRooms& rooms) const {
 void IntMap::Hide() {
   if (!open_) return;
   open_ = false;
-  PlayAudio(sfx, "common/audio/aud_closemap");
+  PlayAudio(sfx, "aud_closemap");
   Lock(FADE);
   Body().Hide();
 }
@@ -174,7 +175,7 @@ bool IntMap::Back() {
 }
 
 void IntMap::Travel(const Room& room) {
-  PlayAudio(sfx, "common/audio/aud_click_menu");
+  PlayAudio(sfx, "aud_click_menu");
   const std::string target = "rm_" + room.key;
   if (room::GetCurrent() != target) common::GotoRoom(target);
   Hide();

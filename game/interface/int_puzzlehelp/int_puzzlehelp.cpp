@@ -10,7 +10,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
@@ -82,7 +82,7 @@ class IntPuzzleHelp : public Widget {
 
   void Skip() const {
     if (GetTime() > 0) return DialogShow("str_skip_not_ready");
-    common::PlayAudio(common::sfx, "common/audio/level1/aud_hint_txt");
+    common::PlayAudio(common::sfx, "level1/aud_hint_txt");
     // Awards ask whether the player has done it alone.
     const std::string room = room::GetCurrent();
     if (room.starts_with("mg_")) common::Event("win_" + common::GetObjectName(room)).own.Set("skip_clk", true);

@@ -32,7 +32,7 @@ struct Side {
   double Along(Vec at) const { return at.x * way.x + at.y * way.y; }
 };
 
-void Play(const std::string& sound) { common::PlayAudio(common::sfx, "common/audio/aud_display_" + sound); }
+void Play(const std::string& sound) { common::PlayAudio(common::sfx, "aud_display_" + sound); }
 
 class IntSlider : public Widget {
  public:

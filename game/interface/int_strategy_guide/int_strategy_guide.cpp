@@ -23,10 +23,9 @@ namespace {
 
 constexpr size_t CHAPTERS = 9;  // that the contents have a place for
 constexpr double FADE = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2;
-constexpr const char *BASE = "assets/interface/int_strategy_guide/guide",
-                     *AMBIENCE = "common/audio/aud_strategy_guide_env", *WINDOW = "wnd_int_strategy_guide_image",
-                     *FRAME = "int_strategy_guide_impl", *TEXT = "txt_int_strategy_guide_page",
-                     *LEVEL = "jorv_level_internal";
+constexpr const char *BASE = "assets/interface/int_strategy_guide/guide", *AMBIENCE = "aud_strategy_guide_env",
+                     *WINDOW = "wnd_int_strategy_guide_image", *FRAME = "int_strategy_guide_impl",
+                     *TEXT = "txt_int_strategy_guide_page", *LEVEL = "jorv_level_internal";
 
 constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_BtnReset, InterfaceWidget_BtnInfo,
@@ -79,10 +78,10 @@ void IntStrategyGuide::Init() {
       action();
     });
   };
-  button("close", "common/audio/aud_bonus_click", [this] { Hide(); });
+  button("close", "aud_bonus_click", [this] { Hide(); });
   button("toc", "", [this] { Turn(GuideBook::CONTENTS); });
-  button("next", "common/audio/aud_bonus_page", [this] { Turn(book_->Next(page_)); });
-  button("prev", "common/audio/aud_bonus_page", [this] { Turn(book_->Previous(page_)); });
+  button("next", "aud_bonus_page", [this] { Turn(book_->Next(page_)); });
+  button("prev", "aud_bonus_page", [this] { Turn(book_->Previous(page_)); });
   for (size_t number = 0; number < CHAPTERS; ++number) {
     HoverButton("obj_" + Link(number));
     Object("obj_" + Link(number)).OnPress([=, this] { Turn(book_->contents[number].page); });
@@ -107,7 +106,7 @@ void IntStrategyGuide::Show() {
     return BBTShow("bbt_strategy_guide_damaged");
   }
   open_ = true;
-  PlayAudio(sfx, "common/audio/aud_click_menu");
+  PlayAudio(sfx, "aud_click_menu");
   PlayAudio(common::env, AMBIENCE, true, FADE);
   hud_.Hide(HIDDEN);
   BBTHide();
@@ -192,7 +191,7 @@ void IntStrategyGuide::FillPage(const GuideBook::Page& page) const {
 }
 
 void IntStrategyGuide::Enlarge(size_t number) const {
-  PlayAudio(sfx, "common/audio/aud_bonus_click");
+  PlayAudio(sfx, "aud_bonus_click");
   const std::string picture = book_->pages[static_cast<size_t>(page_) - 1].pictures[number];
   WindowShow({.name = WINDOW,
               .open = [picture] { Object("spr_int_strategy_guide_image").SetPicture(picture); },

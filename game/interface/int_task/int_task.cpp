@@ -63,7 +63,7 @@ class IntDialogTask : public Widget {
     end_ = request.end;
     Send(Event_DeployInv_Close{});
     LockShow();
-    common::PlayAudio(common::sfx, "common/audio/aud_global_task");
+    common::PlayAudio(common::sfx, "aud_global_task");
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);
     const Object text("txt_int_dialog_task_description");
     text.SetText("str_dialog_task_" + request.task).SetAlpha(0);
@@ -120,7 +120,7 @@ class IntButtonTask : public Widget {
   void Init() override {
     HoverButton("obj_int_button_task");
     Object("obj_int_button_task").OnPress([] {
-      common::PlayAudio(common::sfx, "common/audio/aud_click_menu");
+      common::PlayAudio(common::sfx, "aud_click_menu");
       Tell(&IntDialogTask::Toggle);
     });
   }

@@ -30,7 +30,7 @@ void Move(const Object& object, Vec from, Vec to, double scaleFrom, double scale
 }  // namespace
 
 void BonusRoom::PreOpen() {
-  PlayAudio(mus, "common/audio/aud_ho_mus", true);
+  PlayAudio(mus, "aud_ho_mus", true);
   EnvPlay({setting_.ambience}, .5);
   if (GetCurrentRoom().empty()) return;
   interface::LockHide();
@@ -38,7 +38,7 @@ void BonusRoom::PreOpen() {
 }
 
 void BonusRoom::Close() {
-  StopAudio("common/audio/aud_ho_mus", 1);
+  StopAudio("aud_ho_mus", 1);
   StopAudio(setting_.ambience, .5);
   if (!GetCurrentRoom().empty()) common_impl::ExitBonusRm();
 }
@@ -59,7 +59,7 @@ void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
   small_ = small, big_ = big, middle_ = middle;
   home_ = small.PositionIn(big.Parent());
   interface::Lock(ZOOM);
-  PlayAudio(sfx, "common/audio/aud_achievement_zoom_in");
+  PlayAudio(sfx, "aud_achievement_zoom_in");
   Enlarging(true);
   Fade(small, 0);
   big.SetOn(true).SetAlpha(1).SetHitArea(EVERYWHERE).OnPress([this] { PutBack(); });
@@ -68,7 +68,7 @@ void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
 
 void BonusRoom::PutBack() {
   interface::Lock(ZOOM);
-  PlayAudio(sfx, "common/audio/aud_achievement_zoom_out");
+  PlayAudio(sfx, "aud_achievement_zoom_out");
   Enlarging(false);
   Fade(small_, 1);
   big_.SetInput(false);

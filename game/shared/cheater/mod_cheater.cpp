@@ -14,6 +14,7 @@
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/log.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 

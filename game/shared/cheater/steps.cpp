@@ -5,6 +5,7 @@
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 

@@ -8,7 +8,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace interface {
 

@@ -104,7 +104,7 @@ void HoverButton(const Object& button, bool sound) {
   button.OnEnter([name = button.Name(), sound] {
     engine::ShowCursor(common::CURSOR_HAND);
     const Object focus = FocusOf(name);
-    if (sound && focus) common::PlayAudio(common::sfx, "common/audio/aud_guidance");
+    if (sound && focus) common::PlayAudio(common::sfx, "aud_guidance");
     HoverFade(focus, true);
   });
   button.OnLeave([name = button.Name()] {

@@ -91,7 +91,7 @@ void RechargeButton::Tick() {
 void RechargeButton::Finish() {
   Part("tmr", "reload_anim").StopTimer();
   const bool heard = Body().body.Visible() && common::HelpOn(kind_.allowed) && !Object("int_dialog_video").Visible();
-  if (heard) common::PlayAudio(common::sfx, "common/audio/aud_hinton");
+  if (heard) common::PlayAudio(common::sfx, "aud_hinton");
   SetLook(Look::Finishing);
   Part("anm", "loader").Play("DoAnim", [this] {
     charging_ = false;

@@ -96,8 +96,8 @@ void Arrange() {
 
 void Flash(const Object& object) {
   using common::PlayAudio, common::sfx;
-  PlayAudio(sfx, "common/audio/aud_hoclk" + std::to_string(common::Random(1, 3)) + "_sfx");
-  PlayAudio(sfx, "common/audio/aud_hide_sfx");
+  PlayAudio(sfx, "aud_hoclk" + std::to_string(common::Random(1, 3)) + "_sfx");
+  PlayAudio(sfx, "aud_hide_sfx");
   object.SetInput(false);
   Object("anm_int_effects_ho_hint_" + object.Name()).Delete();
   Lift(object);

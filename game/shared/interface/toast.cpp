@@ -21,8 +21,6 @@ namespace {
 
 constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1;
 
-void Play(const std::string& sound) { common::PlayAudio(common::sfx, "common/audio/" + sound); }
-
 }  // namespace
 
 void Toast::Init() {
@@ -43,7 +41,7 @@ void Toast::Init() {
 
 void Toast::SlideIn() {
   const double from = Sign().Position().x, back = SLIDE * std::abs((from - row_.away) / (row_.shown - row_.away));
-  Play("aud_achievement_show");
+  common::PlayAudio(common::sfx, "aud_achievement_show");
   Timer().StopTimer();
   Sign().SetOn(true).Animate(
       Prop::X, {{0, SlowEnd, from}, {back, SlowEnd, row_.away}, {back + SLIDE, SlowEnd, row_.shown}}, [this] {
@@ -64,7 +62,7 @@ void Toast::LeaveWhenRead() {
 }
 
 void Toast::Hide() {
-  Play("aud_achievement_hide");
+  common::PlayAudio(common::sfx, "aud_achievement_hide");
   Timer().StopTimer();
   Sign().SetInput(false).Animate(Prop::X, {{0, SlowStart, Sign().Position().x}, {SLIDE, SlowStart, row_.away}},
                                  [this] { Sign().SetOn(false); });

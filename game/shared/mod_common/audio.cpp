@@ -12,7 +12,7 @@ namespace {
 constexpr double FADE_OUT = .5;   // seconds in which a place or a piece of music goes
 constexpr double DUCK_TIME = .3;  // as long as the room takes to darken behind the speakers
 
-std::string Full(std::string_view path) { return "assets/levels/" + std::string(path); }
+std::string Full(std::string_view path) { return "assets/levels/common/audio/" + std::string(path); }
 
 bool Contains(const std::vector<std::string>& paths, std::string_view path) {
   return std::ranges::find(paths, path) != paths.end();

@@ -1,4 +1,4 @@
-// Every sound of rooms, scenes and rules: PlayAudio(sfx, "common/audio/aud_get"), with paths relative to
+// Every sound of rooms, scenes and rules: PlayAudio(sfx, "aud_get"), with paths relative to
 // assets/levels/. A room that opens says which ambience is heard from now on (EnvPlay); a video stops all music before
 // it starts.
 #pragma once

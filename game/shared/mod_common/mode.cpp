@@ -3,7 +3,7 @@
 #include "engine/bus.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common {

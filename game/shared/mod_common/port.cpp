@@ -7,6 +7,7 @@
 #include "engine/platform.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"

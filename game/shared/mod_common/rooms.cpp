@@ -87,18 +87,4 @@ bool ApplyObj(Object item, Object place, In where) {
   return Overlap(item, place);
 }
 
-std::string GetObjectPrefix(std::string_view name) {
-  const size_t end = name.find('_');
-  return end == std::string_view::npos ? "" : std::string(name.substr(0, end));
-}
-
-std::string GetObjectName(std::string_view name) {
-  const size_t end = name.find('_');
-  return end == std::string_view::npos ? "" : std::string(name.substr(end + 1));
-}
-
-std::string Or(std::string_view given, const std::string& otherwise) {
-  return given.empty() ? otherwise : std::string(given);
-}
-
 }  // namespace common

@@ -41,10 +41,4 @@ std::vector<std::string> GetListSubRoom();  // the top one last
 enum class In { Anywhere, Room, SubRoom };
 bool ApplyObj(engine::Object item, engine::Object place, In where = In::Anywhere);
 
-// "zz_snowpile_4" is "zz" and "snowpile_4"; both are "" for a name without an underscore.
-std::string GetObjectPrefix(std::string_view name);
-std::string GetObjectName(std::string_view name);
-// The given name, or the other one when it is empty.
-std::string Or(std::string_view given, const std::string& otherwise);
-
 }  // namespace common

@@ -77,7 +77,7 @@ void StartClosing(const std::string& name) {
   Find(name)->closing = true;
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
-  common::PlayAudio(common::sfx, "common/audio/aud_close_zz");
+  common::PlayAudio(common::sfx, "aud_close_zz");
   interface::CustomLockShow("subroom");
   const Vec at = subroom.Position(), to = Find(name)->from;
   subroom.Animate(Prop::Alpha, {{0, Linear, subroom.Alpha()}, {TIME, Linear, 0}}, [name] { FinishClosing(name); });
@@ -111,7 +111,7 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   object.Animate(Prop::Alpha, {{0, Linear, 0}, {TIME, SlowStart, 1}}, [subroom] { FinishOpening(subroom); });
   object.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {TIME, SlowStart, to.x, to.y}});
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
-  common::PlayAudio(common::sfx, "common/audio/aud_open_zz");
+  common::PlayAudio(common::sfx, "aud_open_zz");
   interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);
   Tell(subroom, &Calls::preOpen);
 }

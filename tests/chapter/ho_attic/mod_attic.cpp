@@ -14,7 +14,7 @@ class Attic : public common_impl::SearchScene {
     Task({.name = "lamp"});
     Tool({.task = "lamp", .tool = "spr_*_awl", .place = "obj_*_use_awl", .end = {.also = [] {
                                                                            common_impl::Delete({"spr_attic_box"});
-                                                                           common_impl::Free({"spr_attic_lamp"});
+                                                                           common_impl::Enable({"spr_attic_lamp"});
                                                                          }}});
   }
 };

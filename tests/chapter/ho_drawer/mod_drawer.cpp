@@ -33,7 +33,7 @@ class Drawer : public SearchScene {
     Deed({.name = "casket",
           .task = "ring",
           .hint = {"obj_drawer_use_key"},
-          .end = {.gone = {"obj_drawer_use_key", "spr_drawer_casket"}, .freed = {"spr_drawer_ring"}}});
+          .end = {.gone = {"obj_drawer_use_key", "spr_drawer_casket"}, .enabled = {"spr_drawer_ring"}}});
     OnItemDrop("inv_key", [this] {
       if (!common::ApplyObj("inv_key", "obj_drawer_use_key")) return false;
       interface::InventoryItemRemove("inv_key");

@@ -18,7 +18,7 @@ class Clock : public TurnPuzzle {
   static double Angle(int quarters) { return -quarters * 1.5708; }
 
   std::string Area(int hand) const override { return "spr_*_hand_" + std::to_string(hand); }
-  Step Turn(int hand, int from, int /*to*/) const override {
+  Action Turn(int hand, int from, int /*to*/) const override {
     return Move(Own(Area(hand)), Prop::Angle, {{0, 0, Angle(from)}, {.3, 0, Angle(from + 1)}});
   }
   void Place(int hand, int quarters) const override { Object(Own(Area(hand))).SetAngle(Angle(quarters)); }

@@ -18,7 +18,7 @@ class Hall : public StoryRoom {
   void Story() override {
     Click({.event = "clk_bell", .after = [] { DialogCharacterStart({.name = "keeper", .phrases = 2}); }});
     Use({.event = "use_pump"});
-    Use({.event = "use_crowbar", .afar = {.freed = {"gmg_hall_clock"}}});
+    Use({.event = "use_crowbar", .afar = {.enabled = {"gmg_hall_clock"}}});
     AddMiniHo("zz_chest", {"button", "ring"});
     subroom::Define("zz_chest", {.open = [] {
                       IsEventStart("win_mini_ho_chest") ? MiniHoTaskPanelShow("zz_chest") : InitMiniHo("zz_chest");

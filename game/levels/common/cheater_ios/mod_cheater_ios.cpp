@@ -193,7 +193,7 @@ void TouchCheater::Scroll() {
 // ---- the search: what doesn't match is dimmed
 
 void TouchCheater::Type(const std::string& letter) {
-  PlayAudio(sfx, "common/audio/aud_click_menu");
+  PlayAudio(sfx, "aud_click_menu");
   const Object key(std::string(KEY) + letter);
   key.Animate(Prop::Color, {{0, Linear, 1}, {.15, Linear, .6}, {.3, Linear, 1}});
   if (letter != "backspace") {

@@ -13,7 +13,7 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace common_impl {
 
@@ -121,7 +121,7 @@ void ChapterItems::Take(const TakeRow& row) {
   for (const std::string& step : needs) {
     AddSubscriber(step, [=] {
       if (!AllDone(needs)) return;
-      Free({picture});
+      Enable({picture});
       for (const Object shown : {picture, sparkle}) shown.SetVisible(true);
     });
   }
@@ -133,7 +133,7 @@ void ChapterItems::Take(const TakeRow& row) {
   });
 
   const auto take = [=, this] {
-    PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+    PlayAudio(sfx, "aud_get_inv_sfx");
     Finish(row.event, row.inv, row.after);
     HideDeployInv();
   };
@@ -144,7 +144,7 @@ void ChapterItems::Take(const TakeRow& row) {
   HandCursor(picture);
 }
 
-void ChapterItems::Remark(const std::string& place, const std::string& sound, const Step& show) {
+void ChapterItems::Remark(const std::string& place, const std::string& sound, const Action& show) {
   Object(place).OnPress([=] {
     AnswerPress(place);
     PlayAudio(sfx, sound);

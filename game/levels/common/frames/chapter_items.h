@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "game/levels/common/frames/steps.h"
+#include "game/levels/common/frames/actions.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -32,7 +32,7 @@ class ChapterItems : public room::Room {
     std::string item = {}, place = {};  // by pattern when empty: "inv_awl" on "obj_gasolinecan_use_awl"
     Names needs = {};
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes changes = {};  // what is different from then on, in the close-up and in the bar
     bool keepsItem = false;
     Code after = {};
@@ -43,7 +43,7 @@ class ChapterItems : public room::Room {
     std::string inv;
     std::string area = {};  // "obj_burner_clk_burner"
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes changes = {};
   };
   // A new item comes out of it, and the old one is used up.
@@ -60,7 +60,7 @@ class ChapterItems : public room::Room {
   void Click(const ClickRow& row);
   void Take(const TakeRow& row);
   // What a press on a place shows while its tool is missing, beside its text.
-  void Remark(const std::string& place, const std::string& sound, const Step& show);
+  void Remark(const std::string& place, const std::string& sound, const Action& show);
   // The plus of an item is lit while the player has something for it: LightPlus("spinning", {{"fishingline"}}).
   struct Part {
     std::string name;

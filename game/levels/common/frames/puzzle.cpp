@@ -6,10 +6,11 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -93,7 +94,7 @@ void Puzzle::Restore() {
 // The last step before it is done: now, or in an earlier visit.
 void Puzzle::GetReady() {
   if (!IsReady()) return;
-  Free({panel_});
+  Enable({panel_});
   if (!IsSeen()) return Show({panel_});
   if (Object(panel_).Alpha() == 0) FadeIn({panel_})({});
   Enter();
@@ -149,7 +150,7 @@ void Puzzle::WhenFree(const Code& code) {
   GoOn();
 }
 
-void Puzzle::Moved(const Step& step) {
+void Puzzle::Moved(const Action& seen) {
   if (winning_) return;
   Keep(Event(event_).own);
   moving_ = true;
@@ -158,7 +159,7 @@ void Puzzle::Moved(const Step& step) {
     Draw();
     GoOn();
   };
-  step ? step(end) : end();
+  seen ? seen(end) : end();
 }
 
 // When nothing moves: it is won, or what was pressed meanwhile is done. A board that was left solved is won here, too.

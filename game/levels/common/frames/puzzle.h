@@ -19,7 +19,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/levels/common/frames/steps.h"
+#include "game/levels/common/frames/actions.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -54,9 +54,9 @@ class Puzzle {
   // Puts everything as the board says, at once.
   virtual void Draw() = 0;
   // What is seen when the player resets it.
-  virtual Step Restarts() { return {}; }
+  virtual Action Restarts() { return {}; }
   // What is seen when it is won, and what the winner does then, beside going back to the room.
-  virtual Step Opens() { return InTurn({}); }
+  virtual Action Opens() { return InTurn({}); }
   virtual void Won() {}
   // The player comes to the puzzle, or leaves it.
   virtual void Entered(bool /*first*/) {}
@@ -74,7 +74,7 @@ class Puzzle {
   // seen.
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
   // The board has changed.
-  void Moved(const Step& step = {});
+  void Moved(const Action& seen = {});
 
   std::string Own(std::string_view name) const;
   bool IsReplay() const;

@@ -42,7 +42,7 @@ void PlacePuzzle::Draw() {
   }
 }
 
-Step PlacePuzzle::MoveTo(int piece, int place, double seconds) const {
+Action PlacePuzzle::MoveTo(int piece, int place, double seconds) const {
   const Object object(Own(Piece(piece)));
   const engine::Vec from = object.Position(), to = At(place);
   return Move(object.Name(), Prop::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}});
@@ -101,14 +101,14 @@ void CodePuzzle::Draw() {
 void CodePuzzle::Press(int button) {
   board.Press(button);
   const int place = static_cast<int>(board.Entry().size());
-  const Step press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
+  const Action press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
   if (!board.IsWrong()) return Moved(press);
   board.Clear();
   Moved(InTurn({press, Sound(look_.wrong), Restarts()}));
 }
 
-Step CodePuzzle::Restarts() {
-  std::vector<Step> flashes;
+Action CodePuzzle::Restarts() {
+  std::vector<Action> flashes;
   for (int button = 1; button <= board.Buttons(); ++button) {
     flashes.push_back([light = Object(Own(Light(button)))](engine::Callback end) {
       light.Animate(Prop::Alpha, {{0, 0, light.Alpha()}, {.3, 0, 1}, {.6, 0, 0}}, std::move(end));

@@ -19,7 +19,7 @@ class TurnPuzzle : public PuzzleOf<TurnBoard> {
   // What is pressed for a piece.
   virtual std::string Area(int piece) const = 0;
   // How it is seen to go from a state into the next one, and how it stands in one.
-  virtual Step Turn(int piece, int from, int to) const = 0;
+  virtual Action Turn(int piece, int from, int to) const = 0;
   virtual void Place(int piece, int state) const = 0;
 
   void Bind() override;
@@ -36,7 +36,7 @@ class PlacePuzzle : public PuzzleOf<PlaceBoard> {
   virtual std::string Area(int /*place*/) const { return ""; }
 
   engine::Vec At(int place) const { return places_[place - 1]; }
-  Step MoveTo(int piece, int place, double seconds) const;
+  Action MoveTo(int piece, int place, double seconds) const;
   void Bind() override;  // learns the places
   void Draw() override;
 
@@ -77,11 +77,11 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
   virtual std::string Button(int button) const = 0;
   virtual std::string Light(int button) const = 0;
   // What else shows a press: a display, of which this is the next place.
-  virtual Step Shows(int /*place*/, int /*button*/) const { return InTurn({}); }
+  virtual Action Shows(int /*place*/, int /*button*/) const { return InTurn({}); }
 
   void Bind() override;
   void Draw() override;
-  Step Restarts() override;
+  Action Restarts() override;
 
  private:
   void Press(int button);

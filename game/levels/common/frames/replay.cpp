@@ -1,6 +1,6 @@
 #include "game/levels/common/frames/replay.h"
 
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace common_impl {
 

@@ -21,6 +21,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 
@@ -32,13 +33,15 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char *MUSIC = "common/audio/aud_ho_mus", *TAKE = "common/audio/aud_get";
+constexpr const char *MUSIC = "aud_ho_mus", *TAKE = "aud_get";
 constexpr double ABOVE = 20, BESIDE = 0.3;
 
 // What goes with a thing.
 Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + GetObjectName(object)}; }
 
-Step Heard(const std::string& sound, const Step& show) { return show ? InTurn({Sound(sound), show}) : Sound(sound); }
+Action Heard(const std::string& sound, const Action& show) {
+  return show ? InTurn({Sound(sound), show}) : Sound(sound);
+}
 
 }  // namespace
 
@@ -287,7 +290,7 @@ void SearchScene::Place(const ItemRow& row) {
   const bool won = Left() == 0;
   if (won) interface::LockShow();  // until the reward is shown
   OfferLast();
-  const Step stands = FadeIn({Own("obj_*_" + row.name + "_used")});
+  const Action stands = FadeIn({Own("obj_*_" + row.name + "_used")});
   See(Heard(row.sound, row.show ? InTurn({row.show, stands}) : stands), [=, this] {
     Stand(row);
     Arrange();
@@ -320,7 +323,7 @@ void SearchScene::OfferLast() const {
 
 // ---- what is seen
 
-void SearchScene::See(const Step& show, const Code& end) {
+void SearchScene::See(const Action& show, const Code& end) {
   const int number = ++lastSeen_;
   seen_[number] = end;
   show([=, this] { EndSeen(number); });
@@ -412,7 +415,7 @@ void SearchScene::Close() {
 
 void SearchScene::HoComplete() {
   if (!IsReplay()) PassingHoWin();
-  PlayAudio(sfx, "common/audio/aud_ho_win");
+  PlayAudio(sfx, "aud_ho_win");
 }
 
 bool SearchScene::HoCompleteFunction() {

@@ -16,8 +16,8 @@
 #include <string>
 #include <vector>
 
+#include "game/levels/common/frames/actions.h"
 #include "game/levels/common/frames/replay.h"
-#include "game/levels/common/frames/steps.h"
 #include "game/levels/common/frames/task_strip.h"
 #include "game/shared/interface/task_list.h"
 #include "game/shared/mod_common/save.h"
@@ -73,7 +73,7 @@ class SearchScene : public room::Room {
     std::string tool, place;
     std::string shadow = {};  // "<tool>_shadow" when empty
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes end = {};
     Code then = {};
   };
@@ -84,7 +84,7 @@ class SearchScene : public room::Room {
     std::string on;
     std::string task = {};
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes end = {};
     Code then = {};
   };
@@ -109,7 +109,7 @@ class SearchScene : public room::Room {
   struct ItemRow {
     std::string name;
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes end = {};
     bool last = false;  // it comes when all others stand
   };
@@ -128,7 +128,7 @@ class SearchScene : public room::Room {
   void ShowWords(bool on) const;
 
   // Something moves, and the player goes on. When he leaves, the ends of all that still moves come at once.
-  void See(const Step& show, const Code& end);
+  void See(const Action& show, const Code& end);
 
   std::string Own(std::string_view name) const;
   bool IsReplay() const;

@@ -24,6 +24,7 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -112,7 +113,7 @@ void StoryRoom::PreOpen() {
   MorphItemMorphing();
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
-  if (IsFreezing()) PlayAudio(env, "common/audio/aud_mask_env", true);
+  if (IsFreezing()) PlayAudio(env, "aud_mask_env", true);
   Hear();
   inScene_ = false;
   LookForScene();
@@ -252,7 +253,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
     row.afar();
   });
   pickUps_[row.event] = [=, this] {
-    PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+    PlayAudio(sfx, "aud_get_inv_sfx");
     Finish({.event = row.event, .zz = row.zz, .brings = row.brings, .cools = row.cools, .after = row.after});
   };
   Object(picture).OnPress(pickUps_[row.event]);
@@ -284,7 +285,7 @@ void StoryRoom::Use(const UseRow& row) {
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
 
-  Step show = row.show ? row.show : FadeIn(row.stays);
+  Action show = row.show ? row.show : FadeIn(row.stays);
   if (!row.errand.empty()) {
     show = InTurn({show, Play(row.errand), Do([=] {
                      stands.SetAlpha(1);
@@ -332,7 +333,7 @@ void StoryRoom::PartSet(const PartSetRow& row) {
   for (UseRow part : row.parts) {
     part.zz = row.zz;
     if (part.place.empty()) part.place = row.place;
-    const Step comes = part.show ? part.show : FadeIn(part.stays);
+    const Action comes = part.show ? part.show : FadeIn(part.stays);
     const auto isLast = [steps, event = part.event] {
       return std::ranges::all_of(steps, [&](const std::string& step) { return step == event || IsEventDone(step); });
     };
@@ -411,7 +412,7 @@ void StoryRoom::Hush(const std::string& until) const {
   }
 }
 
-Step StoryRoom::Hushed(const Step& show) const {
+Action StoryRoom::Hushed(const Action& show) const {
   return InTurn({Do([this] { Hush(); }), show, Do([this] { Hear(); })});
 }
 
@@ -435,7 +436,7 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz, const 
   Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
     // Whatever began meanwhile would stand still in the closed close-up, and never end.
-    const Step flies = [=](engine::Callback end) { PlayEffectHO(picture, std::move(end)); };
+    const Action flies = [=](engine::Callback end) { PlayEffectHO(picture, std::move(end)); };
     Run(flies, [=, this] {
       GetCollectDone(event);
       CallEventHandler(event);

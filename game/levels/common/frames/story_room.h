@@ -14,7 +14,7 @@
 #include <string>
 #include <vector>
 
-#include "game/levels/common/frames/steps.h"
+#include "game/levels/common/frames/actions.h"
 #include "game/levels/common/mod_common_impl/dialogue.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/audio.h"
@@ -69,7 +69,7 @@ class StoryRoom : public room::Room {
     Names needs = {};                   // steps before it can be used, or open the close-up from the room
     Names inside = {};                  // further ones, which don't keep it from opening the close-up
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Names stays = {};  // what is seen to come in, and is there from then on
     Changes changes = {}, afar = {};
     bool keepsItem = false;
@@ -85,7 +85,7 @@ class StoryRoom : public room::Room {
     std::string place = {};     // of all parts, unless each has its own
     std::vector<UseRow> parts;  // need only what is theirs: {.event = "use_emblem_1", .stays = {"spr_box_emblem_1"}}
     std::string sound = {};     // with the last
-    Step opens = {};
+    Action opens = {};
     Changes changes = {}, afar = {};
     bool closes = false;
     Code after = {};
@@ -94,7 +94,7 @@ class StoryRoom : public room::Room {
   struct RemarkRow {
     std::string on = {};
     std::string text = {}, sound = {};
-    Step show = {};
+    Action show = {};
   };
   // Something is pressed and happens.
   struct ClickRow {
@@ -104,7 +104,7 @@ class StoryRoom : public room::Room {
     Names needs = {};
     RemarkRow early = {};  // the answer while a need is missing, if the reason alone won't do
     std::string sound = {};
-    Step show = {};
+    Action show = {};
     Changes changes = {}, afar = {};
     std::string brings = {};
     bool cools = false, closes = false;
@@ -128,7 +128,7 @@ class StoryRoom : public room::Room {
     std::string sound = {}, voice = {};
     double soundDelay = 0;
     std::string music = {};  // afterwards, once
-    Step then = {};          // seen in the room before the story goes on
+    Action then = {};        // seen in the room before the story goes on
     Changes changes = {};
     Goal goal = {};
     Code after = {};
@@ -154,8 +154,8 @@ class StoryRoom : public room::Room {
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
   void Hum(const HumRow& row);
-  Step Hushed(const Step& show) const;  // nothing hums while it is seen
-  void Hear() const;                    // what hums, after somebody else has changed the ambience
+  Action Hushed(const Action& show) const;  // nothing hums while it is seen
+  void Hear() const;                        // what hums, after somebody else has changed the ambience
   // A step that has its own way of being done, like a puzzle in a close-up.
   void Other(const std::string& event, const std::string& zz = "", const Code& changes = {}, const Code& afar = {});
 

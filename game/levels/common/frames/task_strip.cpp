@@ -77,8 +77,8 @@ double TaskStrip::PlaceOf(const StripTask& task, const std::vector<StripTask>& t
   return place;
 }
 
-Step TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
-  const Step arrive =
+Action TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
+  const Action arrive =
       InTurn({Together({Fly(object, task, PlaceOf(task, tasks)), Fill(task)}), Do([=, this] {
                 Count(task);
                 Object(Part("anm", task)).Delete();
@@ -88,7 +88,7 @@ Step TaskStrip::Find(const std::string& object, const StripTask& task, const std
   return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}})});
 }
 
-Step TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
+Action TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
   return [=, this](engine::Callback end) {
     const Object spark = Object(FLIGHT_SPARK).Clone("_" + object, interface::InterfaceWidget_Top_Name);
     const engine::Vec from = Object(object).FieldMiddle();
@@ -105,7 +105,7 @@ void TaskStrip::StopFlight(const std::string& object) const {
   Object(std::string(FLIGHT_SPARK) + "_" + object).Delete();
 }
 
-Step TaskStrip::Fill(const StripTask& task) const {
+Action TaskStrip::Fill(const StripTask& task) const {
   StripTask before = task;
   --before.found;
   return InTurn({Do([=, this] {
@@ -116,8 +116,8 @@ Step TaskStrip::Fill(const StripTask& task) const {
                       {{0, Linear, Shown(before)}, {UNCOVER, Linear, Shown(before)}, {FLIGHT, Linear, Shown(task)}})});
 }
 
-Step TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
-  std::vector<Step> moves;
+Action TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {
+  std::vector<Action> moves;
   for (const StripTask& task : tasks) {
     const double from = Entry(task).Position().x, to = PlaceOf(task, tasks);
     if (Entry(task).ScaleX() == 0 || from == to) continue;

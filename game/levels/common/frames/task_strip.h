@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "game/levels/common/frames/steps.h"
+#include "game/levels/common/frames/actions.h"
 
 namespace common_impl {
 
@@ -36,11 +36,11 @@ class TaskStrip {
   void Show(const std::vector<StripTask>& tasks) const;
 
   // One of the task's things was just found, and is counted already: it flies to its picture, and a full one goes.
-  Step Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
+  Action Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
   // The player left while it was on its way.
   void StopFlight(const std::string& object) const;
   // The pictures that are left close up. Nothing may fly to them when they begin to.
-  Step CloseUp(const std::vector<StripTask>& tasks) const;
+  Action CloseUp(const std::vector<StripTask>& tasks) const;
 
  private:
   std::string Part(const char* kind, const StripTask& task, const std::string& end = "") const;
@@ -52,8 +52,8 @@ class TaskStrip {
 
   // Where its picture stands, or will as soon as all have closed up.
   double PlaceOf(const StripTask& task, const std::vector<StripTask>& tasks) const;
-  Step Fly(const std::string& object, const StripTask& task, double place) const;
-  Step Fill(const StripTask& task) const;
+  Action Fly(const std::string& object, const StripTask& task, double place) const;
+  Action Fill(const StripTask& task) const;
 
   std::string search_;
   double first_ = 0, step_ = 0;

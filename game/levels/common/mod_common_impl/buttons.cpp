@@ -21,12 +21,12 @@ using engine::Object;
 void ButtonLock_Click() {
   bool& autohide = Saved().inventory_autohide;
   autohide = !autohide;
-  PlayAudio(sfx, autohide ? "common/audio/aud_inv_lock" : "common/audio/aud_inv_unlock");
+  PlayAudio(sfx, autohide ? "aud_inv_lock" : "aud_inv_unlock");
   interface::InventoryOpen(!autohide);
 }
 
 void ButtonMap_Click() {
-  PlayAudio(sfx, "common/audio/aud_openmap");
+  PlayAudio(sfx, "aud_openmap");
   interface::BBTHide();
   CloseSubRoomAll();
   HideDeployInv();
@@ -34,7 +34,7 @@ void ButtonMap_Click() {
 }
 
 void ButtonMenu_Click() {
-  PlayAudio(sfx, "common/audio/aud_click_menu");
+  PlayAudio(sfx, "aud_click_menu");
   if (game().story == Story::Scr) return LeaveSecretLevel();
   DialogWindowShow("options", "game", true);
 }

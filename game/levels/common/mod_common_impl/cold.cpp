@@ -18,7 +18,7 @@
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/level.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 
 namespace common_impl {
 
@@ -29,7 +29,7 @@ using engine::Prop;
 namespace {
 
 constexpr int WARMEST = 5, COLDEST = 1, CLOTHS_BELOW = 4;
-constexpr const char* AMBIENCE = "common/audio/aud_mask_env";
+constexpr const char* AMBIENCE = "aud_mask_env";
 
 Mask& Record() { return Saved().Of(Story::Std).mask; }
 bool IsPlayed() { return Saved().currentprogress == Story::Std; }
@@ -96,7 +96,7 @@ void MaskMinus(std::string_view key, int steps) {
   if (!IsFreezing()) return;
   interface::BBTHide();
   LockRooms();
-  PlayAudio(sfx, "common/audio/aud_cold");
+  PlayAudio(sfx, "aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
   if (!mask.found.empty()) MessageShow("mask_critic", {}, false);
 }
@@ -165,12 +165,12 @@ void WarmClotchGet(std::string_view room) {
   const int cloths = AddMorph(cloth.name);  // found again in a new story it is no new find
   if (cloths > 0) CountForAchiev("get_morph_collect");
 
-  PlayAudio(sfx, "common/audio/aud_mask_find");
+  PlayAudio(sfx, "aud_mask_find");
   cloth.shadow.Delete();
   cloth.other.Delete();
   cloth.warm.SetInput(false).Animate(Prop::Alpha, {{0, 0, cloth.warm.Alpha()}, {.1, 3, 1}});
   FlyToThermometer(cloth.warm, [=] {
-    PlayAudio(sfx, "common/audio/aud_mask_fix");
+    PlayAudio(sfx, "aud_mask_fix");
     cloth.warm.Delete();
     if (cloths > 0) interface::WarmClothShow(cloths);
   });
@@ -192,7 +192,7 @@ void PlayWithCold(bool on) {
   Mask& mask = Record();
   mask.gamemode_mask = on;
   if (!on) mask.clk_switch = true;
-  PlayAudio(sfx, on ? "common/audio/aud_mask_fix" : "common/audio/aud_mask_mode_off");
+  PlayAudio(sfx, on ? "aud_mask_fix" : "aud_mask_mode_off");
   if (IsFreezing()) MessageShow("mask_critic", {}, false);
   if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
   interface::MaskUpdate(IsFreezing());

@@ -13,6 +13,7 @@
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {
@@ -60,7 +61,7 @@ void Take(std::string_view step, const Changing& both) {
   both.thing.StopAnimation(Prop::Alpha).SetAlpha(1);
   both.lookAlike.StopAnimation(Prop::Alpha).SetAlpha(0);
   SetEventDone(step);
-  PlayAudio(sfx, "common/audio/aud_get_collectibles");
+  PlayAudio(sfx, "aud_get_collectibles");
   const Object seen = both.thing ? both.thing : both.area;  // one toy stands in the open, without a look-alike
   PlayEffectHO(seen, [=, event = std::string(step)] {
     CallEventHandler(event);
@@ -126,7 +127,7 @@ int AddMorph(const std::string& name) {
 
 void GetCollectDone(std::string_view event) {
   if (!Saved().collectibles2.done.emplace(event).second) return;
-  PlayAudio(sfx, "common/audio/aud_get_collectibles");
+  PlayAudio(sfx, "aud_get_collectibles");
   const std::string number(event.substr(FRAGMENT.size()));
   interface::Collectible2Show(number);
   CountForAchiev("get_star_collect");

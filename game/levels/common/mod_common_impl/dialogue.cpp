@@ -6,6 +6,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -121,14 +122,14 @@ void DialogCharacterSkipClick() {
 
 void DialogCharacterMmgShow(Vec place) {
   Hush();
-  PlayAudio(sfx, "common/audio/aud_interactive_begin");
+  PlayAudio(sfx, "aud_interactive_begin");
   interface::DialogCharacterMakeWay();
   Mmg().body.SetPosition(place).SetZ(IN_FRONT).Attach("int_dialog_character_impl");
   Mmg().Show();
 }
 
 void DialogCharacterMmgHide() {
-  PlayAudio(sfx, "common/audio/aud_interactive_end");
+  PlayAudio(sfx, "aud_interactive_end");
   Mmg().Hide();
   DialogCharacterContinueClick();
 }

@@ -33,7 +33,7 @@ void FadeOut(const Object& copy, double seconds, const Callback& end) {
 
 void PlayEffectHO(Object object, Callback end, double seconds) {
   const RunAs level(nullptr);
-  if (object.Name().find("collect_2") != std::string::npos) PlayAudio(sfx, "common/audio/aud_paper_close");
+  if (object.Name().find("collect_2") != std::string::npos) PlayAudio(sfx, "aud_paper_close");
   const Object copy = CopyOf(object);
   object.SetInput(false).SetVisible(false);
   const Object sparks = Object("pfx_effect_ho").Clone("_" + object.Name(), TOP);

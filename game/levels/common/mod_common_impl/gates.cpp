@@ -13,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 

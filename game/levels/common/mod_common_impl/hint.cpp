@@ -19,6 +19,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -133,8 +134,6 @@ void HideHints() {
 
 namespace {
 
-void Play(const std::string& sound) { PlayAudio(sfx, "common/audio/" + sound); }
-
 void SpendCharge() {
   if (auto* button = interface::Loaded<interface::IntButtonHint>()) button->Spend();
 }
@@ -158,7 +157,7 @@ const HintRecord* NextWarmCloth() {
 
 void ShowPointers(const Hint& hint) {
   for (const std::string& target : hint.pointers) ShowPointer(target);
-  for (const std::string& sound : hint.sounds) Play(sound);
+  for (const std::string& sound : hint.sounds) PlayAudio(sfx, sound);
   if (hint.spends) SpendCharge();
 }
 
@@ -173,7 +172,7 @@ void Show(const HintRecord& record) {
   if (offered) return;  // who doesn't want to go there closes the offer by a second press
   CloseSubRoomAll();
   interface::DialogHintShow(hint.travel);
-  for (const std::string& sound : hint.sounds) Play(sound);
+  for (const std::string& sound : hint.sounds) PlayAudio(sfx, sound);
 }
 
 // In the cold nothing else can be done. Without a cloth the thermometer itself ends it.
@@ -195,7 +194,7 @@ void ShowSearchHint() {
   if (!Call(scene, &room::Room::HoHintShow) && !HoHintShow()) return PlayWrongApply();
   MarkHintUsed();
   SpendCharge();
-  Play(POINTER);
+  PlayAudio(sfx, POINTER);
 }
 
 }  // namespace

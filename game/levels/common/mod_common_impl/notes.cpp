@@ -10,7 +10,7 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
-#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
@@ -32,7 +32,7 @@ engine::PerLevel<std::vector<Note>> open;
 
 std::string PaperSound(const Object& note, const char* what) {
   const bool metal = note.Name().find("_metal_") != std::string::npos;
-  return std::string("common/audio/aud_") + (metal ? "metal_plate_" : "paper_") + what;
+  return std::string("aud_") + (metal ? "metal_plate_" : "paper_") + what;
 }
 
 void FadeSmall(const Object& note, double to) {

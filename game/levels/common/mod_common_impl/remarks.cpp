@@ -9,6 +9,7 @@
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -67,7 +68,7 @@ void WrongApply() {
   PlayWrongApply();
 }
 
-void PlayWrongApply() { PlayAudio(sfx, "common/audio/aud_wrongapply" + std::to_string(Random(1, 3))); }
+void PlayWrongApply() { PlayAudio(sfx, "aud_wrongapply" + std::to_string(Random(1, 3))); }
 
 void Answer(const std::string& text) {
   const std::string written = Written(text);

@@ -18,6 +18,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -163,7 +164,7 @@ void DialogHo_Show() {
   interface::LockHide();
   if (const std::string place = OpenMiniHo(); !place.empty()) {
     Record(MiniHoOf(place)).done = true;
-    PlayAudio(sfx, "common/audio/aud_ho_win");
+    PlayAudio(sfx, "aud_ho_win");
     return interface::DialogHoShow("spr_" + GetObjectName(place) + "_win");
   }
   room::Room* scene = room::Current();

@@ -9,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -98,7 +99,7 @@ void PassingMgStart(const std::string& puzzle) { Start(puzzle); }
 void PassingMgStop(const std::string& puzzle) { Stop(puzzle); }
 
 void PassingMgWin(const std::string& puzzle) {
-  PlayAudio(sfx, "common/audio/aud_mg_win");
+  PlayAudio(sfx, "aud_mg_win");
   const bool solved = WithoutHelp(puzzle, "skip_clk");
   port::LogEvent("win_" + puzzle, solved ? port::Usage::Won : port::Usage::Skipped);
   if (solved) CountForAchiev("win_mg");

@@ -79,7 +79,7 @@ void Tutorial_Click(std::string_view button) {
   Tutorial& record = Record();
   const bool byButton = button != "empty";
   if (!byButton && !record.start) return;  // the first question wants an answer
-  if (byButton) PlayAudio(sfx, "common/audio/aud_click_menu");
+  if (byButton) PlayAudio(sfx, "aud_click_menu");
   if (button == "no") record.no = 1;
   if (button == "skipall") record.no = -1;
   record.start = record.start || byButton;

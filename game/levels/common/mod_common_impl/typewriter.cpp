@@ -13,7 +13,7 @@ using engine::Object;
 
 namespace {
 
-constexpr const char* PEN = "common/audio/aud_global_task_print";
+constexpr const char* PEN = "aud_global_task_print";
 
 struct Writing {
   std::string id;

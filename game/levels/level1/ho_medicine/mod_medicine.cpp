@@ -11,7 +11,7 @@ class Medicine : public SearchScene {
       : SearchScene({.room = "rm_corridor",
                      .reward = "inv_ultravioletlamp",
                      .effects = {"obj_*_anim", "anm_*_snow"},
-                     .ambience = "common/audio/level1/aud_ho_corridor_env"}) {}
+                     .ambience = "level1/aud_ho_corridor_env"}) {}
 
  private:
   void Story() override;
@@ -28,13 +28,13 @@ void Medicine::Story() {
   Tool({.task = "scissors",
         .tool = "spr_*_scissors_box_part",
         .place = "obj_*_scissors_use_part",
-        .sound = "common/audio/level1/aud_ho_corridor_needle",
+        .sound = "level1/aud_ho_corridor_needle",
         .show = InTurn({FadeIn({part}), Change({closed, part}, {opened})}),
         .end = {.gone = {closed, part}, .shown = {opened}}});
   Tool({.task = "syringe",
         .tool = "spr_*_syringe_needle",
         .place = "obj_*_syringe_use_needle",
-        .sound = "common/audio/level1/aud_ho_corridor_casket",
+        .sound = "level1/aud_ho_corridor_casket",
         .show = FadeIn({Own("spr_*_syringe_part")}),
         .end = {.shown = {Own("spr_*_syringe_part")}}});
 }

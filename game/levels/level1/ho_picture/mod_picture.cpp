@@ -14,7 +14,7 @@ class Picture : public SearchScene {
     for (int part = 1; part <= 12; ++part) Task({.name = "part_" + std::to_string(part)});
     Press({.on = "obj_*_web_clk",
            .task = "part_12",
-           .sound = "common/audio/level1/aud_ho_picture_web",
+           .sound = "level1/aud_ho_picture_web",
            .show = Play(Own("anm_*_web")),
            .end = {.gone = {Own("anm_*_web")}}});
   }

@@ -29,9 +29,9 @@ void Ship::Story() {
   FitTool("slippers", "slap");
   Press({.on = "obj_*_clk_fatcat",
          .task = "gold",
-         .sound = "common/audio/level1/aud_ho_ship_cat",
+         .sound = "level1/aud_ho_ship_cat",
          .show = Together({Do([this] { Hide({Own("anm_*_cat")}); }), Play(Own("anm_*_cat_leaving"))}),
-         .end = {.gone = {Own("anm_*_cat"), Own("anm_*_cat_leaving")}, .freed = {Own("spr_*_gold")}}});
+         .end = {.gone = {Own("anm_*_cat"), Own("anm_*_cat_leaving")}, .enabled = {Own("spr_*_gold")}}});
   Glow({Own("spr_*_light_add")}, 1, .5, 2.4);
 }
 
@@ -42,9 +42,9 @@ void Ship::FitTool(const std::string& task, const std::string& sound) {
         .tool = thing + "_1",
         .place = "obj_*_use_" + task,
         .shadow = thing + "_shadow",
-        .sound = "common/audio/level1/aud_ho_ship_" + sound,
+        .sound = "level1/aud_ho_ship_" + sound,
         .show = FadeIn({fitted}),
-        .end = {.shown = {fitted, Own("spr_*_" + task + "_3_shadow")}, .freed = {Own("spr_*_" + task)}}});
+        .end = {.shown = {fitted, Own("spr_*_" + task + "_3_shadow")}, .enabled = {Own("spr_*_" + task)}}});
 }
 
 }  // namespace level1

@@ -37,13 +37,13 @@ void Store::Story() {
   Tool({.task = "button",
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
-        .sound = "common/audio/level1/aud_ho_store_scissors",
+        .sound = "level1/aud_ho_store_scissors",
         .show = InTurn({PlayInstead({Own("spr_*_bag")}, Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
         .end = {.also = [this] {
           Delete({Own("spr_*_bag")});
           ShowEnd(Own("anm_*_bag"));
           Show({Own("spr_*_button")});
-          Free({Own("spr_*_button")});
+          Enable({Own("spr_*_button")});
         }}});
   Remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
   Remark("spr_*_scissors", "bbt_storehos_scissors");
@@ -64,7 +64,7 @@ void Store::PreOpen() {
 void Store::Arrange() {
   if (Left() > 1) return;
   Show({Own("spr_*_taskpanel_last_task"), Own("spr_*_scissors_glint"), Own("spr_*_bag_glint")});
-  Free({Own("spr_*_scissors"), Own("obj_*_use_scissors")});
+  Enable({Own("spr_*_scissors"), Own("obj_*_use_scissors")});
   if (Object(Own("obj_*_use_scissors"))) ShowBbt("bbt_storehos_button");
 }
 

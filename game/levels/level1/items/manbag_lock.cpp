@@ -21,14 +21,14 @@ void ManBagLock::Bind() {
   for (int chip = 1; chip <= CHIPS; ++chip) {
     OnPress(Piece(chip), [=, this] {
       board.Choose(board.PlaceOf(chip));
-      Moved(Sound("common/audio/level1/aud_mg_manbag_click"));
+      Moved(Sound("level1/aud_mg_manbag_click"));
     });
   }
   for (int slot = 1; slot <= board.Count(); ++slot) {
     OnPress(Area(slot), [=, this] {
       if (std::ranges::count(board.Ways(board.Chosen()), slot) == 0) return;
       board.Exchange(board.Chosen(), slot);
-      Moved(Together({Sound("common/audio/level1/aud_mg_manbag_move"), MoveTo(board.On(slot), slot, .5)}));
+      Moved(Together({Sound("level1/aud_mg_manbag_move"), MoveTo(board.On(slot), slot, .5)}));
     });
   }
 }
@@ -45,8 +45,8 @@ void ManBagLock::Draw() {
   }
 }
 
-Step ManBagLock::Opens() {
-  return InTurn({Sound("common/audio/level1/aud_mg_manbag_win"), FadeOut({"obj_deploy_manbag_mmg"}),
+Action ManBagLock::Opens() {
+  return InTurn({Sound("level1/aud_mg_manbag_win"), FadeOut({"obj_deploy_manbag_mmg"}),
                  Change({"spr_deploy_manbag_cap"}, {"spr_deploy_manbag_open"})});
 }
 

@@ -17,7 +17,7 @@ class ManBagLock : public common_impl::PlacePuzzle {
   std::string Area(int slot) const override;
   void Bind() override;
   void Draw() override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
   void Entered(bool first) override;
 };
 

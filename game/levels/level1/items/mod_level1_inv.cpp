@@ -49,13 +49,13 @@ void Level1Inv::ManBag() {
 void Level1Inv::ManBagPart(int part) {
   const std::string number = std::to_string(part), other = std::to_string(3 - part);
   const std::string piece = "spr_deploy_manbag_amulet_" + other;
-  const Step open =
-      InTurn({Sound("common/audio/level1/aud_manbag_open"),
+  const Action open =
+      InTurn({Sound("level1/aud_manbag_open"),
               Together({Move("spr_deploy_manbag_door", Prop::ScaleY, {{0, 0, 1}, {.5, engine::SlowBoth, .1}}),
                         FadeIn({"spr_deploy_manbag_door_open"})})});
   Use({.event = "use_manbagpart_" + number,
        .inv = "inv_manbag",
-       .sound = "common/audio/level1/aud_use_manbagpart_manbag",
+       .sound = "level1/aud_use_manbagpart_manbag",
        .show = InTurn(
            {FadeIn({piece}),
             [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
@@ -73,7 +73,7 @@ void Level1Inv::ManBagPart(int part) {
 void Level1Inv::GasolineCan() {
   Use({.event = "use_awl",
        .inv = "inv_gasolinecan",
-       .sound = "common/audio/level1/aud_use_awl_gasolinecan",
+       .sound = "level1/aud_use_awl_gasolinecan",
        .show = Play("anm_gasolinecan_use_awl"),
        .changes = {.gone = {"anm_gasolinecan_use_awl"}, .shown = {"spr_deploy_gasolinecan_hole"}}});
   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
@@ -85,7 +85,7 @@ void Level1Inv::RollOfWire() {
   Remark("obj_rollofwire_use_nippers", "", Play("anm_rollofwire_wire_clik"));
   Use({.event = "use_nippers",
        .inv = "inv_rollofwire",
-       .sound = "common/audio/level1/aud_use_nippers_rollofwire",
+       .sound = "level1/aud_use_nippers_rollofwire",
        .show = Play("anm_rollofwire_use_nippers"),
        .changes = {.gone = {"anm_rollofwire_use_nippers", "anm_rollofwire_wire_clik"},
                    .shown = {"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"}},
@@ -98,7 +98,7 @@ void Level1Inv::RollOfWire() {
 void Level1Inv::Package() {
   Use({.event = "use_scarfwithshard",
        .inv = "inv_package",
-       .sound = "common/audio/level1/aud_use_scarfwithshard_package",
+       .sound = "level1/aud_use_scarfwithshard_package",
        .show = Play("anm_package_use_shard"),
        .changes = {.also = [] {
          Delete({"anm_package_use_shard", "obj_deploy_package_wrap"});
@@ -114,7 +114,7 @@ void Level1Inv::Burner() {
   const engine::Vec old{9, -215}, fresh{172, -185};
   Click({.event = "clk_burner",
          .inv = "inv_burner",
-         .sound = "common/audio/level1/aud_burner_remove",
+         .sound = "level1/aud_burner_remove",
          .show = Together({Move("spr_deploy_burner_old", Prop::Position, {{0, 0, -24, 28}, {.3, 0, -50, 300}}),
                            InTurn({Wait(.3), FadeOut({"spr_deploy_burner_old"})})}),
          .changes = {.also = [] {
@@ -124,7 +124,7 @@ void Level1Inv::Burner() {
   Use({.event = "use_gascylinder",
        .inv = "inv_burner",
        .needs = {"clk_burner"},
-       .sound = "common/audio/level1/aud_use_gascylinder_burner",
+       .sound = "level1/aud_use_gascylinder_burner",
        .show = InTurn({FadeIn({"spr_deploy_burner_gascylinder_1"}), FadeOut({"spr_deploy_burner_gascylinder_cap"}),
                        Move("spr_burner_workingburner", Prop::Position,
                             {{0, 0, old.x, old.y}, {.3, engine::SlowBoth, fresh.x, fresh.y}})}),

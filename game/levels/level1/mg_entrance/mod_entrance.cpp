@@ -32,11 +32,11 @@ class Entrance : public PuzzleOf<EntranceDiscs> {
   void Put(EntranceDiscs::Place at) const;
   void Turn(int disc);
   void Swap(int arrow);
-  Step Carry(Object piece, Object arrow, EntranceDiscs::Place from, EntranceDiscs::Place to) const;
+  Action Carry(Object piece, Object arrow, EntranceDiscs::Place from, EntranceDiscs::Place to) const;
   void Entered(bool /*first*/) override { RaiseButtons(54, 60); }
   void Left() override { RaiseButtons(0, 0); }
   void RaiseButtons(double info, double reset) const;
-  void Won() override { PlayAudio(sfx, "common/audio/level1/aud_mg_entry_open_door"); }
+  void Won() override { PlayAudio(sfx, "level1/aud_mg_entry_open_door"); }
 };
 REGISTER_PUZZLE(Entrance, "level1", "entrance");
 
@@ -70,7 +70,7 @@ void Entrance::Put(EntranceDiscs::Place at) const {
 void Entrance::Turn(int disc) {
   const double from = -board.Turns(disc) * QUARTER;
   board.Turn(disc);
-  Moved(Together({Sound("common/audio/level1/aud_mg_entry_rotate"),
+  Moved(Together({Sound("level1/aud_mg_entry_rotate"),
                   Move(Disc(disc).Name(), Prop::Angle, {{0, 0, from}, {.3, 0, from - QUARTER}})}));
 }
 
@@ -81,8 +81,8 @@ void Entrance::Swap(int arrow) {
     return Moved(Nudge(Arrow(arrow).Name(), -.12, .3, Prop::Angle));
   }
   const auto [outer, middle] = EntranceDiscs::Joins(arrow);
-  const Step swap =
-      Together({Sound("common/audio/level1/aud_mg_entry_arrow"),
+  const Action swap =
+      Together({Sound("level1/aud_mg_entry_arrow"),
                 Move(Arrow(arrow).Name(), Prop::Angle, {{0, 0, 0}, {.3, 0, 0}, {.6, 0, -2 * QUARTER}}),
                 Carry(Piece(outer), Arrow(arrow), outer, middle), Carry(Piece(middle), Arrow(arrow), middle, outer)});
   board.Swap(arrow);
@@ -90,7 +90,7 @@ void Entrance::Swap(int arrow) {
 }
 
 // The places aren't quite opposite each other, so the piece moves a little on the arrow.
-Step Entrance::Carry(Object piece, Object arrow, EntranceDiscs::Place from, EntranceDiscs::Place to) const {
+Action Entrance::Carry(Object piece, Object arrow, EntranceDiscs::Place from, EntranceDiscs::Place to) const {
   const auto onArrow = [&](EntranceDiscs::Place at) {
     return Disc(at.disc).Position() + PointOf(at.place) - arrow.Position();
   };

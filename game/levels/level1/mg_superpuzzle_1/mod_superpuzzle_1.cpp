@@ -66,9 +66,8 @@ void SuperPuzzle1::Draw() {
 // The two sounds have each other's names: "win" buzzes at a wrong sign, and "wrong" is the door that opens.
 void SuperPuzzle1::Take(int cell) {
   if (!board.IsOpen(cell)) return;
-  if (!board.Take(cell)) return Moved(Sound("common/audio/level1/aud_mg_device_win"));
-  Moved(
-      Sound(board.IsSolved() ? "common/audio/level1/aud_mg_device_wrong" : "common/audio/level1/aud_mg_device_click"));
+  if (!board.Take(cell)) return Moved(Sound("level1/aud_mg_device_win"));
+  Moved(Sound(board.IsSolved() ? "level1/aud_mg_device_wrong" : "level1/aud_mg_device_click"));
 }
 
 // Who comes back finds ice again on what isn't beside the path.

@@ -36,7 +36,7 @@ class Van : public PlacePuzzle {
   void Drag();
   void Drop();
   int NextPlace() const;
-  Step Opens() override;
+  Action Opens() override;
 
   int dragged_ = 0;
 };
@@ -47,7 +47,7 @@ void Van::Bind() {
   for (int tile = FIRST; tile <= LAST; ++tile) {
     OnPress(Piece(tile), [=, this] {
       dragged_ = tile;
-      PlayAudio(sfx, "common/audio/level1/aud_mg_van_click");
+      PlayAudio(sfx, "level1/aud_mg_van_click");
       Draw();
       Object(Own("obj_*_drag")).StartDrag();
     });
@@ -72,9 +72,9 @@ void Van::Drag() {
   }
   const int next = NextPlace();
   if (next == 0) return;
-  const Step glide = MoveTo(dragged_, next, .1);
+  const Action glide = MoveTo(dragged_, next, .1);
   board.Exchange(board.PlaceOf(dragged_), next);
-  Moved(Sound("common/audio/level1/aud_mg_van_move"));
+  Moved(Sound("level1/aud_mg_van_move"));
   glide({});  // nothing waits for it
 }
 
@@ -91,13 +91,13 @@ int Van::NextPlace() const {
 
 void Van::Drop() {
   const int tile = std::exchange(dragged_, 0);
-  if (tile != 0 && IsHome(tile)) PlayAudio(sfx, "common/audio/level1/aud_mg_van_true");
+  if (tile != 0 && IsHome(tile)) PlayAudio(sfx, "level1/aud_mg_van_true");
   Draw();
 }
 
-Step Van::Opens() {
+Action Van::Opens() {
   Object(Own("obj_*_drag")).EndDrag();
-  return InTurn({Sound("common/audio/level1/aud_mg_van_win"), Wait(.5)});
+  return InTurn({Sound("level1/aud_mg_van_win"), Wait(.5)});
 }
 
 }  // namespace

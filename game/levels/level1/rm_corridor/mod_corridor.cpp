@@ -13,7 +13,7 @@ using engine::Object;
 
 class Corridor : public StoryRoom {
  public:
-  Corridor() : StoryRoom({.ambience = "common/audio/level1/aud_corridor_env"}) {}
+  Corridor() : StoryRoom({.ambience = "level1/aud_corridor_env"}) {}
 
   void PreOpen() override;
 
@@ -27,19 +27,19 @@ REGISTER_MODULE(Corridor, "assets/levels/level1/rm_corridor/mod_corridor", "rm_c
 
 void Corridor::Story() {
   Video({.event = "vid_corridor_session",
-         .sound = "common/audio/level1/aud_corridor_communication",
-         .voice = "common/audio/level1/aud_corridor_communication_voc",
-         .music = "common/audio/aud_danger_moment1_mus",
+         .sound = "level1/aud_corridor_communication",
+         .voice = "level1/aud_corridor_communication_voc",
+         .music = "aud_danger_moment1_mus",
          .goal = {.done = "find_liar", .next = "nutralize_spray"},
          .after = [] { AddPageDiary(5); }});
   WarmCloth("get_mask_4");
   Remark({.on = "obj_medicinecart_clk_pram",
           .text = "bbt_corridor_pram",
-          .sound = "common/audio/level1/aud_touch_wheelchair_corridor",
+          .sound = "level1/aud_touch_wheelchair_corridor",
           .show = Play("anm_corridor_click_1")});
   Remark({.on = "obj_medicinecart_clk_lamp",
           .text = "bbt_corridor_lamp",
-          .sound = "common/audio/level1/aud_touch_illuminant_corridor",
+          .sound = "level1/aud_touch_illuminant_corridor",
           .show = Play("anm_corridor_click_2")});
   OperatingRoom();
   Trolley();
@@ -51,7 +51,7 @@ void Corridor::PreOpen() {
   StoryRoom::PreOpen();
   if (!IsEventDone("vid_corridor_session")) return;
   Object("tmr_corridor_rat_anm").StartTimer(5, [] {
-    PlayAudio(sfx, "common/audio/level1/aud_mouse_corridor");
+    PlayAudio(sfx, "level1/aud_mouse_corridor");
     Play("anm_corridor_rat")([] { Hide({"anm_corridor_rat"}); });
   });
 }
@@ -62,20 +62,20 @@ void Corridor::OperatingRoom() {
   Use({.event = "use_vialofacid",
        .zz = zz,
        .needs = {"get_design"},
-       .sound = "common/audio/level1/aud_use_vialofacid_corridor",
+       .sound = "level1/aud_use_vialofacid_corridor",
        .show = Play("anm_operationroomentrance_open"),
        .changes = {.also = [] {
          ShowEnd("anm_operationroomentrance_open");
-         Free({"obj_operationroomentrance_clk_door"});
+         Enable({"obj_operationroomentrance_clk_door"});
        }}});
-  Click(
-      {.event = "clk_operationroom",
-       .zz = zz,
-       .area = "obj_operationroomentrance_clk_door",
-       .sound = "common/audio/level1/aud_touch_door_corridor",
-       .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
-                      {"spr_operationroomentrance_open"}),
-       .afar = {.shown = {"spr_corridor_medicinhodoor", "gfx_corridor_medicine"}, .freed = {"gho_corridor_medicine"}}});
+  Click({.event = "clk_operationroom",
+         .zz = zz,
+         .area = "obj_operationroomentrance_clk_door",
+         .sound = "level1/aud_touch_door_corridor",
+         .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
+                        {"spr_operationroomentrance_open"}),
+         .afar = {.shown = {"spr_corridor_medicinhodoor", "gfx_corridor_medicine"},
+                  .enabled = {"gho_corridor_medicine"}}});
   Scene("win_medicine", "gho_corridor_medicine", zz);
 }
 
@@ -87,17 +87,17 @@ void Corridor::Trolley() {
   std::vector<UseRow> emblems;
   for (const std::string n : {"1", "2", "3", "4"}) {
     emblems.push_back({.event = "use_chemistryemblem_" + n,
-                       .sound = "common/audio/level1/aud_use_chemistryemblem_corridor",
+                       .sound = "level1/aud_use_chemistryemblem_corridor",
                        .stays = {"spr_medicinecart_chemistryemblem_" + n},
                        .afar = {.shown = {"spr_corridor_amulet_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_medicinecart_use_chemistryemblem",
            .parts = emblems,
-           .sound = "common/audio/level1/aud_touch_chemistryemblem_corridor",
+           .sound = "level1/aud_touch_chemistryemblem_corridor",
            .opens = FadeIn({"obj_medicinecart_box_open"}),
            .changes = {.shown = {"obj_medicinecart_box_open"},
-                       .freed = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
+                       .enabled = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
            .afar = {.shown = {"spr_corridor_open_box"}}});
   PickUp({.event = "get_salt", .zz = zz, .gone = {"spr_corridor_salt"}});
   Fragment("get_collect_2_1_7", zz);
@@ -105,10 +105,10 @@ void Corridor::Trolley() {
 
 void Corridor::OfficeDoor() {
   Use({.event = "use_buttonkey",
-       .sound = "common/audio/level1/aud_use_buttonkey_corridor",
+       .sound = "level1/aud_use_buttonkey_corridor",
        .show = Play("anm_corridor_open"),
        .changes = {
-           .gone = {"anm_corridor_open"}, .shown = {"spr_corridor_officedoor"}, .freed = {"grm_corridor_office"}}});
+           .gone = {"anm_corridor_open"}, .shown = {"spr_corridor_officedoor"}, .enabled = {"grm_corridor_office"}}});
 }
 
 }  // namespace level1

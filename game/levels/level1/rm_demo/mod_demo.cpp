@@ -54,8 +54,8 @@ class Demo : public room::Room {
   }
 
   void PreClose() override {
-    StopAudio("common/audio/aud_credits_mus", 1);
-    StopAudio("common/audio/aud_hall_env", .5);
+    StopAudio("aud_credits_mus", 1);
+    StopAudio("aud_hall_env", .5);
   }
 };
 REGISTER_MODULE(Demo, "assets/levels/level1/rm_demo/mod_demo", "rm_demo");

@@ -59,15 +59,15 @@ void ControlUnitLock::Press(int lamp) {
   if (!board.CanReach(lamp)) return;
   const int before = board.Lamp();
   const engine::Vec from = Object(Light(before)).Position(), to = Object(Light(lamp)).Position();
-  const Step slides = Together({Sound("common/audio/level1/aud_mg_controlunit_move"),
-                                Move(CHIP, engine::Prop::Position, {{0, 0, from.x, from.y}, {.3, 0, to.x, to.y}})});
+  const Action slides = Together({Sound("level1/aud_mg_controlunit_move"),
+                                  Move(CHIP, engine::Prop::Position, {{0, 0, from.x, from.y}, {.3, 0, to.x, to.y}})});
   if (!board.Draw(lamp)) return Moved(InTurn({slides, Restarts()}));
   ShowWays();
-  Moved(InTurn({slides, Sound("common/audio/level1/aud_mg_controlunit_light"), FadeIn({Name({before, lamp})})}));
+  Moved(InTurn({slides, Sound("level1/aud_mg_controlunit_light"), FadeIn({Name({before, lamp})})}));
 }
 
-Step ControlUnitLock::Restarts() { return Sound("common/audio/level1/aud_mg_controlunit_wrong"); }
+Action ControlUnitLock::Restarts() { return Sound("level1/aud_mg_controlunit_wrong"); }
 
-Step ControlUnitLock::Opens() { return Sound("common/audio/level1/aud_mg_controlunit_win"); }
+Action ControlUnitLock::Opens() { return Sound("level1/aud_mg_controlunit_win"); }
 
 }  // namespace level1

@@ -15,8 +15,8 @@ class ControlUnitLock : public common_impl::PuzzleOf<ControlUnitLines> {
   void Draw() override;
   void ShowWays() const;
   void Press(int lamp);
-  common_impl::Step Restarts() override;
-  common_impl::Step Opens() override;
+  common_impl::Action Restarts() override;
+  common_impl::Action Opens() override;
 
   bool IsOpen() const override { return open_; }
   void Left() override;

@@ -17,7 +17,7 @@ using engine::Object;
 class Embankment : public StoryRoom {
  public:
   Embankment()
-      : StoryRoom({.ambience = "common/audio/level1/aud_embankment_env",
+      : StoryRoom({.ambience = "level1/aud_embankment_env",
                    .effects = {"spr_controlunit_light_add", "anm_controlunit_snow", "anm_yacht_yach", "anm_yacht_snow",
                                "spr_yacht_light", "spr_yacht_light_1", "spr_yacht_light_2", "spr_snackplace_wire_add",
                                "anm_snackplace_snow"}}) {}
@@ -38,8 +38,8 @@ REGISTER_MODULE(Embankment, "assets/levels/level1/rm_embankment/mod_embankment",
 void Embankment::Story() {
   Video({.event = "vid_embankment_motion",
          .inRoom = "anm_embankment_motion",
-         .sound = "common/audio/level1/aud_embankment_hospitalcommotion",
-         .music = "common/audio/aud_adventure2_mus",
+         .sound = "level1/aud_embankment_hospitalcommotion",
+         .music = "aud_adventure2_mus",
          .changes = {.gone = {"anm_embankment_motion"}}});
   Collectible("get_collect_item_1_2");
   ControlUnit();
@@ -62,7 +62,7 @@ void Embankment::Latecomers() const {
   if (run == 0) own.Set("run", 1);
   if (run != 1) return;
   own.Set("run", 3);
-  PlayAudio(sfx, "common/audio/level1/aud_man_run_embankment");
+  PlayAudio(sfx, "level1/aud_man_run_embankment");
   Show({"anm_embankment_people"});
   Play("anm_embankment_people")([] { Hide({"anm_embankment_people"}); });
 }
@@ -73,15 +73,15 @@ void Embankment::ControlUnit() {
   const std::string zz = "zz_controlunit";
   PickUp({.event = "get_boathook",
           .zz = zz,
-          .changes = {.gone = {"spr_controlunit_hook_shadow"}, .freed = {"obj_controlunit_use_mugofhotwater"}},
+          .changes = {.gone = {"spr_controlunit_hook_shadow"}, .enabled = {"obj_controlunit_use_mugofhotwater"}},
           .after = [] { port::AskForRating(); }});
   Use({.event = "use_mugofhotwater",
        .zz = zz,
        .needs = {"get_boathook"},
-       .sound = "common/audio/level1/aud_use_mugofhotwater_embankment",
+       .sound = "level1/aud_use_mugofhotwater_embankment",
        .show = Together({Play("vid_controlunit_use_mug"), InTurn({Wait(3.5), FadeOut({"spr_controlunit_frozen"})})}),
        .changes = {.gone = {"obj_controlunit_cup"},
-                   .freed = {"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"}},
+                   .enabled = {"obj_controlunit_clk_mmg", "obj_controlunit_clk_mmg_close"}},
        .afar = {.gone = {"spr_embankment_controlunit_ice"}}});
 
   controlUnitLock_.Init(Name());
@@ -91,12 +91,12 @@ void Embankment::ControlUnit() {
       "win_controlunit", zz, [] { Delete({"obj_controlunit_mmg"}); },
       [] {
         Delete({"anm_embankment_people"});
-        Free({"grm_embankment_hospital"});
+        Enable({"grm_embankment_hospital"});
       });
   subroom::Define(zz, {.close = [] {
                     if (!IsEventDone("win_controlunit")) return;
                     ShowBbt("bbt_embankment_bridge");
-                    PlayAudio(sfx, "common/audio/level1/aud_bridge_open_embankment");
+                    PlayAudio(sfx, "level1/aud_bridge_open_embankment");
                     Run(Play("anm_embankment_bridge"));
                   }});
 }
@@ -104,20 +104,20 @@ void Embankment::ControlUnit() {
 // ---- the ice-cream stall, with two cupboards
 
 void Embankment::Stall() {
-  const std::string zz = "zz_snackplace", touch = "common/audio/level1/aud_touch_drawer_embankment";
+  const std::string zz = "zz_snackplace", touch = "level1/aud_touch_drawer_embankment";
   Remark({.on = "obj_snackplace_use_lockpick",
           .text = "bbt_snackplace_use_lockpick",
           .sound = touch,
           .show = Nudge("anm_snackplace_door_open", -1, .4, engine::Prop::X)});
   Use({.event = "use_lockpick",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_lockpick_embankment",
+       .sound = "level1/aud_use_lockpick_embankment",
        .show = Play("anm_snackplace_door_open"),
        .changes = {.also =
                        [] {
                          Delete({"spr_snackplace_door_1"});
                          ShowEnd("anm_snackplace_door_open");
-                         Free({"spr_snackplace_gascylinder"});
+                         Enable({"spr_snackplace_gascylinder"});
                        }},
        .afar = {.gone = {"spr_embankment_snackplace_door_1"}, .shown = {"spr_embankment_snackplace_door_1_open"}}});
   PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}, .items = [] {
@@ -132,13 +132,13 @@ void Embankment::Stall() {
        .zz = zz,
        .item = "inv_nippers",
        .place = "obj_snackplace_use_nippers",
-       .sound = "common/audio/level1/aud_use_nippers_embankment",
+       .sound = "level1/aud_use_nippers_embankment",
        .show = Play("anm_snackplace_use_nippers"),
        .changes = {.also =
                        [] {
                          Delete({"spr_snackplace_door_2"});
                          ShowEnd("anm_snackplace_use_nippers");
-                         Free({"spr_snackplace_mug"});
+                         Enable({"spr_snackplace_mug"});
                        }},
        .afar = {.gone = {"spr_embankment_snackplace_door_2"}, .shown = {"spr_embankment_snackplace_door_2_open"}}});
   PickUp({.event = "get_mug", .zz = zz, .gone = {"spr_embankment_snackplace_cup"}});
@@ -151,13 +151,13 @@ void Embankment::Yacht() {
   const std::string zz = "zz_yacht";
   Use({.event = "use_boathook",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_boathook_embankment",
+       .sound = "level1/aud_use_boathook_embankment",
        .show = PlayInstead({"anm_yacht_yach"}, "anm_yacht_use_hook"),
        .afar = {.gone = {"spr_embankment_yacht_ladder_1"},
                 .shown = {"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"},
-                .freed = {"gho_embankment_shiphos"}}});
+                .enabled = {"gho_embankment_shiphos"}}});
   Scene("win_shiphos", "gho_embankment_shiphos");
-  Hum({.zz = zz, .near = "common/audio/level1/aud_yacht_embankment_env"});
+  Hum({.zz = zz, .near = "level1/aud_yacht_embankment_env"});
 }
 
 }  // namespace level1

@@ -48,9 +48,8 @@ void CorridorDoorLock::Bind() {
   }
 }
 
-Step CorridorDoorLock::Turn(int cell, int from, int to) const {
-  return Together(
-      {Sound("common/audio/level1/aud_mg_corridordoor_click"), FadeOut(Line(cell, from)), FadeIn(Line(cell, to))});
+Action CorridorDoorLock::Turn(int cell, int from, int to) const {
+  return Together({Sound("level1/aud_mg_corridordoor_click"), FadeOut(Line(cell, from)), FadeIn(Line(cell, to))});
 }
 
 void CorridorDoorLock::Place(int cell, int line) const {
@@ -58,8 +57,8 @@ void CorridorDoorLock::Place(int cell, int line) const {
   Show(Line(cell, line));
 }
 
-Step CorridorDoorLock::Opens() {
-  return Together({Sound("common/audio/level1/aud_mg_corridordoor_win"), FadeOut({"obj_corridordoor_mmg"})});
+Action CorridorDoorLock::Opens() {
+  return Together({Sound("level1/aud_mg_corridordoor_win"), FadeOut({"obj_corridordoor_mmg"})});
 }
 
 }  // namespace level1

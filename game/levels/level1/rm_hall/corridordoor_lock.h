@@ -12,10 +12,10 @@ class CorridorDoorLock : public common_impl::TurnPuzzle {
 
  private:
   std::string Area(int cell) const override;
-  common_impl::Step Turn(int cell, int from, int to) const override;
+  common_impl::Action Turn(int cell, int from, int to) const override;
   void Place(int cell, int line) const override;
   void Bind() override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level1

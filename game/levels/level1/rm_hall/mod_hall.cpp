@@ -13,13 +13,13 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* DRIP_SOUND = "common/audio/level1/aud_drip_hall";
+constexpr const char* DRIP_SOUND = "level1/aud_drip_hall";
 
 class Hall : public StoryRoom {
  public:
   Hall()
       : StoryRoom(
-            {.ambience = "common/audio/level1/aud_hall_env",
+            {.ambience = "level1/aud_hall_env",
              .effects = {"spr_picture_light_add", "spr_corridordoor_light_add", "spr_receptionstand_candle_fire_1",
                          "spr_receptionstand_candle_fire_2", "spr_corridordoor_toolsymbol_shine"}}) {}
 
@@ -42,9 +42,9 @@ REGISTER_MODULE(Hall, "assets/levels/level1/rm_hall/mod_hall", "rm_hall");
 
 void Hall::Story() {
   Video({.event = "vid_hall_attack",
-         .sound = "common/audio/level1/aud_hall_petattack",
-         .voice = "common/audio/level1/aud_hall_petattack_voc",
-         .music = "common/audio/aud_danger2_mus",
+         .sound = "level1/aud_hall_petattack",
+         .voice = "level1/aud_hall_petattack_voc",
+         .music = "aud_danger2_mus",
          .goal = {.done = "get_hospital", .next = "find_liar"},
          .after = [this] {
            AddPageDiary(4);
@@ -52,11 +52,11 @@ void Hall::Story() {
          }});
   Remark({.on = "obj_hall_clk_mop",
           .text = "bbt_hall_mop",
-          .sound = "common/audio/level1/aud_touch_mop_hall",
+          .sound = "level1/aud_touch_mop_hall",
           .show = Play("anm_hall_mop")});
   Remark({.on = "obj_hall_clk_skill",
           .text = "bbt_hall_skill",
-          .sound = "common/audio/level1/aud_touch_skeleton_hall",
+          .sound = "level1/aud_touch_skeleton_hall",
           .show = Play("anm_hall_skill")});
   Picture();
   RustyCabinet();
@@ -90,19 +90,19 @@ void Hall::Picture() {
   PickUp({.event = "get_asclepiusstaffpart_1",
           .zz = zz,
           .gone = {"spr_hall_picture_amulet", "spr_picture_rope_4"},
-          .items = [] { Free({"obj_picture_use_scalpel"}); }});
+          .items = [] { Enable({"obj_picture_use_scalpel"}); }});
   Remark({.on = "obj_picture_use_scalpel",
           .text = "bbt_picture_use_scalpel",
-          .sound = "common/audio/level1/aud_touch_rope_hall",
+          .sound = "level1/aud_touch_rope_hall",
           .show = Play("anm_picture_clk_rope")});
   Use({.event = "use_scalpel",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_scalpel_hall",
+       .sound = "level1/aud_use_scalpel_hall",
        .show = PlayInstead({"anm_picture_clk_rope"}, "anm_picture_cutting"),
        .changes = {.gone = {"anm_picture_clk_rope"}},
        .afar = {.gone = {"spr_hall_picture_rope", "spr_hall_picture_cloth"},
                 .shown = {"gfx_hall_picture_open"},
-                .freed = {"gho_hall_picture"}}});
+                .enabled = {"gho_hall_picture"}}});
   Scene("win_picture", "gho_hall_picture", zz);
 }
 
@@ -116,20 +116,20 @@ void Hall::RustyCabinet() {
 
   Remark({.on = "obj_receptionstand_use_antirust",
           .text = "bbt_receptionstand_use_antirust",
-          .sound = "common/audio/level1/aud_touch_drawer_hall",
+          .sound = "level1/aud_touch_drawer_hall",
           .show = InTurn({Play("anm_receptionstand_clk_1"), Do([] { Hide({"anm_receptionstand_clk_1"}); })})});
   Use({.event = "use_antirust",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_antirust_hall",
+       .sound = "level1/aud_use_antirust_hall",
        .show = Play("anm_receptionstand_use_antirust"),
-       .changes = {.gone = {"anm_receptionstand_use_antirust"}, .freed = {"obj_receptionstand_clk_cabinet"}}});
+       .changes = {.gone = {"anm_receptionstand_use_antirust"}, .enabled = {"obj_receptionstand_clk_cabinet"}}});
   Click({.event = "clk_cabinet",
          .zz = zz,
-         .sound = "common/audio/level1/aud_open_drawer_hall",
+         .sound = "level1/aud_open_drawer_hall",
          .show = Play("anm_receptionstand_open_cabinet"),
          .changes = {.gone = {"anm_receptionstand_open_cabinet"},
                      .shown = {"spr_receptionstand_cabinet_1_open"},
-                     .freed = {"spr_receptionstand_toolsymbol_2"}},
+                     .enabled = {"spr_receptionstand_toolsymbol_2"}},
          .afar = {.shown = {"spr_hall_receptionstand_open_1"}}});
   PickUp({.event = "get_toolsymbol_2", .zz = zz});
 }
@@ -141,19 +141,19 @@ void Hall::StandDoor() {
   std::vector<UseRow> wheels;
   for (const std::string n : {"1", "2"}) {
     wheels.push_back({.event = "use_cabinetpart_" + n,
-                      .sound = "common/audio/level1/aud_use_cabinetpart_hall",
+                      .sound = "level1/aud_use_cabinetpart_hall",
                       .stays = {"spr_receptionstand_stand_door_gear_" + n}});
   }
   PartSet({.zz = zz,
            .parts = wheels,
-           .sound = "common/audio/level1/aud_touch_cabinetpart_2_hall",
+           .sound = "level1/aud_touch_cabinetpart_2_hall",
            .opens = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
            .changes = {.gone = {"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"},
-                       .freed = {"obj_receptionstand_use_design"}}});
+                       .enabled = {"obj_receptionstand_use_design"}}});
   Use({.event = "use_design",
        .zz = zz,
        .inside = {"use_cabinetpart_1", "use_cabinetpart_2"},
-       .sound = "common/audio/level1/aud_use_design_hall",
+       .sound = "level1/aud_use_design_hall",
        .stays = {"anm_receptionstand_open_1"},
        .changes = {.gone = {"spr_receptionstand_stand_door"}}});
   receptionStandLock_.Init(Name());
@@ -161,7 +161,7 @@ void Hall::StandDoor() {
       "win_stand", zz,
       [] {
         Delete({"obj_receptionstand_stand"});
-        Free({"spr_receptionstand_buttonkey"});
+        Enable({"spr_receptionstand_buttonkey"});
       },
       [] { Show({"spr_hall_receptionstand_open_2"}); });
   PickUp({.event = "get_buttonkey", .zz = zz, .cools = true});
@@ -177,19 +177,19 @@ void Hall::StarCabinet() {
     const std::string place = std::string("obj_receptionstand_use_drawerpart_") + part;
     Remark({.on = place,
             .text = "bbt_receptionstand_use_drawerpart_1",
-            .sound = "common/audio/level1/aud_touch_drawer_hall",
+            .sound = "level1/aud_touch_drawer_hall",
             .show = Nudge(door, 1, .6, engine::Prop::X)});
     stars.push_back({.event = std::string("use_drawerpart_") + part,
-                     .sound = "common/audio/level1/aud_use_drawerpart_hall",
+                     .sound = "level1/aud_use_drawerpart_hall",
                      .stays = {std::string("spr_receptionstand_cabinet_2_star_") + star}});
   }
   PartSet({.zz = zz,
            .parts = stars,
-           .sound = "common/audio/level1/aud_touch_drawer_hall",
+           .sound = "level1/aud_touch_drawer_hall",
            .opens = Change({door}, {"spr_receptionstand_cabinet_2_open"}),
            .changes = {.gone = {door},
                        .shown = {"spr_receptionstand_cabinet_2_open"},
-                       .freed = {"spr_receptionstand_distilledwater"}},
+                       .enabled = {"spr_receptionstand_distilledwater"}},
            .afar = {.shown = {"spr_hall_receptionstand_open_3"}}});
   PickUp({.event = "get_distilledwater", .zz = zz, .cools = true});
 }
@@ -201,11 +201,11 @@ void Hall::CorridorDoor() {
   PickUp({.event = "get_toolsymbol_1", .zz = zz});
   Remark({.on = "obj_corridordoor_use_screwdriver",
           .text = "bbt_corridordoor_use_screwdriver",
-          .sound = "common/audio/level1/aud_touch_lock_hall",
+          .sound = "level1/aud_touch_lock_hall",
           .show = Nudge("spr_corridordoor_cap", -1)});
   Use({.event = "use_screwdriver",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_screwdriver_hall",
+       .sound = "level1/aud_use_screwdriver_hall",
        .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Do([] { Hide({"vid_corridordoor_use_screwdriver"}); }),
                        FadeOut({"spr_corridordoor_cap"})}),
        .changes = {.gone = {"spr_corridordoor_cap", "spr_corridordoor_screwdriver",
@@ -220,7 +220,7 @@ void Hall::CorridorDoor() {
       },
       [] {
         Show({"spr_hall_corridordoor_open"});
-        Free({"grm_hall_corridor"});
+        Enable({"grm_hall_corridor"});
       });
 }
 

@@ -9,17 +9,16 @@ ReceptionStandLock::ReceptionStandLock()
                   .name = "stand",
                   .needs = {"use_cabinetpart_1", "use_cabinetpart_2", "use_design"}},
                  {{4, 7, 1, 5, 2, 8, 6, 9, 3}, 9, CodeBoard::Judged::AtOnce},
-                 {.click = "common/audio/level1/aud_mg_receptionstand_click",
-                  .wrong = "common/audio/level1/aud_mg_receptionstand_wrong"}) {}
+                 {.click = "level1/aud_mg_receptionstand_click", .wrong = "level1/aud_mg_receptionstand_wrong"}) {}
 
 std::string ReceptionStandLock::Button(int button) const {
   return "obj_recerptionstand_mmg_clk_" + std::to_string(button);
 }
 std::string ReceptionStandLock::Light(int button) const { return "spr_receptionstand_light_" + std::to_string(button); }
 
-Step ReceptionStandLock::Opens() {
+Action ReceptionStandLock::Opens() {
   return InTurn({FadeOut({"spr_receptionstand_mmg_lock_3"}), FadeOut({"obj_receptionstand_mmg"}),
-                 Sound("common/audio/level1/aud_mg_receptionstand_win"), Play("anm_receptionstand_open_1")});
+                 Sound("level1/aud_mg_receptionstand_win"), Play("anm_receptionstand_open_1")});
 }
 
 }  // namespace level1

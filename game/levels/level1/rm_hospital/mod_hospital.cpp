@@ -13,7 +13,7 @@ using engine::Prop;
 class Hospital : public StoryRoom {
  public:
   Hospital()
-      : StoryRoom({.ambience = "common/audio/level1/aud_hospital_env",
+      : StoryRoom({.ambience = "level1/aud_hospital_env",
                    .effects = {"anm_hospital_back", "anm_hospital_snow", "spr_hospital_light_1", "spr_hospital_light_2",
                                "spr_hospital_light_3", "spr_scooterbystoreroom_light", "anm_scooterbystoreroom_snow",
                                "anm_door_snow", "anm_plate_snow"}}) {}
@@ -33,9 +33,9 @@ REGISTER_MODULE(Hospital, "assets/levels/level1/rm_hospital/mod_hospital", "rm_h
 void Hospital::Story() {
   Video({.event = "vid_hospital_activity",
          .inRoom = "anm_hospital_anim",
-         .sound = "common/audio/level1/aud_hospital_hospitalmess",
-         .voice = "common/audio/level1/aud_hospital_activity_voc",
-         .music = "common/audio/aud_adventure1_mus",
+         .sound = "level1/aud_hospital_hospitalmess",
+         .voice = "level1/aud_hospital_activity_voc",
+         .music = "aud_adventure1_mus",
          .changes = {.gone = {"anm_hospital_anim"}},
          .goal = {.done = "reach_hospital", .next = "get_hospital"}});
   WarmCloth("get_mask_3");
@@ -58,7 +58,7 @@ void Hospital::Runner() const {
   const int visit = own.Get("anim_loc", -1) + 1;
   own.Set("anim_loc", visit);
   if (visit != 2) return;
-  PlayAudio(sfx, "common/audio/level1/aud_man_run_hospital");
+  PlayAudio(sfx, "level1/aud_man_run_hospital");
   Show({"anm_hospital_people"});
   Run(Play("anm_hospital_people"), [] { Hide({"anm_hospital_people"}); });
 }
@@ -71,19 +71,19 @@ void Hospital::Entrance() {
   Use({.event = "use_dooramulet",
        .zz = zz,
        .needs = {"get_lockpick"},
-       .sound = "common/audio/level1/aud_use_dooramulet_hospital",
+       .sound = "level1/aud_use_dooramulet_hospital",
        .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3), Change({"spr_door_box"}, {"spr_door_box_open"})}),
        .stays = {"spr_door_amulet"},
        .changes = {.gone = {"spr_door_box"}, .shown = {"spr_door_box_open"}},
        .afar = {.gone = {"spr_hospital_door_lock"},
                 .shown = {"spr_hospital_door_lock_open", "gfx_hospital_entrance"},
-                .freed = {"gmg_hospital_entrance"}}});
+                .enabled = {"gmg_hospital_entrance"}}});
 
   Scene("win_entrance", "gmg_hospital_entrance", zz);
   Other("win_entrance", "", [] {
     Delete({"spr_hospital_door_lock_open"});
     Show({"spr_hospital_door_open"});
-    Free({"grm_hospital_hall"});
+    Enable({"grm_hospital_hall"});
   });
 }
 
@@ -93,32 +93,32 @@ void Hospital::Scooter() {
   const std::string zz = "zz_scooterbystoreroom";
   Use({.event = "use_slider",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_slider_hospital",
+       .sound = "level1/aud_use_slider_hospital",
        .show = InTurn({FadeIn({"spr_scooterbystoreroom_amulet_scooter"}),
                        Change({"spr_scooterbystoreroom_scooter_close"}, {"spr_scooterbystoreroom_scooter_open"})}),
        .stays = {"spr_scooterbystoreroom_amulet_scooter"},
        .changes = {.gone = {"spr_scooterbystoreroom_scooter_close"},
                    .shown = {"spr_scooterbystoreroom_scooter_open"},
-                   .freed = {"spr_scooterbystoreroom_handle"}},
+                   .enabled = {"spr_scooterbystoreroom_handle"}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_close_box"},
                 .shown = {"spr_hospital_scooterbystoreroom_open_box"}}});
   PickUp({.event = "get_handle", .zz = zz});
 
   Use({.event = "use_pump",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_pump_hospital",
+       .sound = "level1/aud_use_pump_hospital",
        .show = PlayInstead({"spr_scooterbystoreroom_scooter"}, "anm_scooterbystoreroom_scooter_pump"),
        .changes = {.gone = {"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"},
                    .shown = {"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"},
-                   .freed = {"obj_scooterbystoreroom_clk_scooter"}},
+                   .enabled = {"obj_scooterbystoreroom_clk_scooter"}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_over"}}});
   Click({.event = "clk_scooter",
          .zz = zz,
-         .sound = "common/audio/level1/aud_touch_scooter_hospital",
+         .sound = "level1/aud_touch_scooter_hospital",
          .show = Play("anm_scooterbystoreroom_scooter_away"),
          .changes = {.gone = {"anm_scooterbystoreroom_scooter_away"},
                      .shown = {"spr_scooterbystoreroom_trail"},
-                     .freed = {"obj_scooterbystoreroom_use_workingburner"}},
+                     .enabled = {"obj_scooterbystoreroom_use_workingburner"}},
          .afar = {.gone = {"spr_hospital_scooterbystoreroom_moto_1"},
                   .shown = {"spr_hospital_scooterbystoreroom_moto_2"}}});
 }
@@ -129,17 +129,17 @@ void Hospital::Shed() {
   const std::string zz = "zz_scooterbystoreroom", place = "obj_scooterbystoreroom_use_toolsymbol";
   Remark({.on = "obj_scooterbystoreroom_use_workingburner",
           .text = "bbt_scooterbystoreroom_use_workingburner",
-          .sound = "common/audio/level1/aud_touch_doors_hospital",
+          .sound = "level1/aud_touch_doors_hospital",
           .show = Nudge("spr_scooterbystoreroom_close", -1, .6, Prop::X)});
   Use({.event = "use_workingburner",
        .zz = zz,
        .needs = {"clk_scooter"},
-       .sound = "common/audio/level1/aud_use_workingburner_hospital",
+       .sound = "level1/aud_use_workingburner_hospital",
        .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
                        Change({"spr_scooterbystoreroom_close"}, {"spr_scooterbystoreroom_open"})}),
        .changes = {.gone = {"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"},
                    .shown = {"spr_scooterbystoreroom_open"},
-                   .freed = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
+                   .enabled = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_lock"}, .shown = {"spr_hospital_scooterbystoreroom_open"}}});
   PickUp({.event = "get_dooramulet", .zz = zz, .gone = {"spr_hospital_scooterbystoreroom_dooramulet"}, .cools = true});
   PickUp({.event = "get_cabinetpart_1", .zz = zz});
@@ -151,17 +151,17 @@ void Hospital::Shed() {
   for (const std::string n : {"1", "2", "3"}) {
     symbols.push_back({.event = "use_toolsymbol_" + n,
                        .needs = {"use_workingburner"},
-                       .sound = "common/audio/level1/aud_use_toolsymbol_hospital",
+                       .sound = "level1/aud_use_toolsymbol_hospital",
                        .stays = {"spr_scooterbystoreroom_toolsymbol_" + n}});
   }
   PartSet({.zz = zz,
            .place = place,
            .parts = symbols,
-           .sound = "common/audio/level1/aud_touch_toolsymbol_hospital",
+           .sound = "level1/aud_touch_toolsymbol_hospital",
            .opens = Change({"spr_scooterbystoreroom_close_box"}, {"spr_scooterbystoreroom_open_box"}),
            .changes = {.gone = {"spr_scooterbystoreroom_close_box"},
                        .shown = {"spr_scooterbystoreroom_open_box"},
-                       .freed = {"spr_scooterbystoreroom_screwdriver"}},
+                       .enabled = {"spr_scooterbystoreroom_screwdriver"}},
            .afar = {.shown = {"spr_hospital_scooterbystoreroom_open_box_1"}}});
   PickUp({.event = "get_screwdriver", .zz = zz});
   Fragment("get_collect_2_1_5", zz);
@@ -170,8 +170,8 @@ void Hospital::Shed() {
 // ---- the pedestal: a staff opens one compartment, a star the other
 
 void Hospital::Pedestal() {
-  const std::string zz = "zz_plate", touch = "common/audio/level1/aud_touch_plate_doors_hospital",
-                    opens = "common/audio/level1/aud_touch_asclepiusstaffpart_hospital";
+  const std::string zz = "zz_plate", touch = "level1/aud_touch_plate_doors_hospital",
+                    opens = "level1/aud_touch_asclepiusstaffpart_hospital";
   PickUp({.event = "get_slider", .zz = zz, .cools = true});
 
   Remark({.on = "obj_plate_clk_door_1",
@@ -181,7 +181,7 @@ void Hospital::Pedestal() {
   std::vector<UseRow> staff;
   for (const std::string n : {"1", "2"}) {
     staff.push_back({.event = "use_asclepiusstaffpart_" + n,
-                     .sound = "common/audio/level1/aud_use_asclepiusstaffpart_hospital",
+                     .sound = "level1/aud_use_asclepiusstaffpart_hospital",
                      .stays = {"spr_plate_asclepiusstaffpart_" + n},
                      .afar = {.shown = {"spr_hospital_plate_use_amulet"}}});
   }
@@ -192,7 +192,7 @@ void Hospital::Pedestal() {
            .opens = Play("anm_plate_open_1"),
            .changes = {.gone = {"obj_plate_clk_door_1", "anm_plate_open_1"},
                        .shown = {"spr_plate_door_1_open"},
-                       .freed = {"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"}},
+                       .enabled = {"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"}},
            .afar = {.gone = {"spr_hospital_plate_close_door_1"}, .shown = {"spr_hospital_plate_open_door_1"}}});
   PickUp({.event = "get_toolsymbol_3", .zz = zz, .gone = {"spr_hospital_plate_toolsymbol_3"}});
   PickUp({.event = "get_chemistryemblem_1", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_1"}});
@@ -203,12 +203,12 @@ void Hospital::Pedestal() {
           .show = Nudge("anm_plate_open_2", 1, .4, Prop::X)});
   Use({.event = "use_staroflife",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_staroflife_hospital",
+       .sound = "level1/aud_use_staroflife_hospital",
        .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), Play("anm_plate_open_2")}),
        .stays = {"spr_plate_staroflife"},
        .changes = {.gone = {"obj_plate_clk_door_2", "anm_plate_open_2"},
                    .shown = {"spr_plate_door_2_open"},
-                   .freed = {"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"}},
+                   .enabled = {"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"}},
        .afar = {.gone = {"spr_hospital_plate_close_door_2"},
                 .shown = {"spr_hospital_plate_use_amulet_4", "spr_hospital_plate_open_door_2"}}});
   PickUp({.event = "get_cabinetpart_2", .zz = zz});

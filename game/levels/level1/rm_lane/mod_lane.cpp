@@ -17,15 +17,15 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* MONSTER_SOUND = "common/audio/level1/aud_lane_monster";
-constexpr const char* AGENT_MONSTER_SOUND = "common/audio/level1/aud_agent_monster_breath";
-constexpr const char* AGENT_SOUND = "common/audio/level1/aud_agnet_breath";
+constexpr const char* MONSTER_SOUND = "level1/aud_lane_monster";
+constexpr const char* AGENT_MONSTER_SOUND = "level1/aud_agent_monster_breath";
+constexpr const char* AGENT_SOUND = "level1/aud_agnet_breath";
 
 class Lane : public StoryRoom {
  public:
   Lane()
       : StoryRoom(
-            {.ambience = "common/audio/level1/aud_lane_env",
+            {.ambience = "level1/aud_lane_env",
              .effects = {"anm_lane_monster", "anm_lane_agentbear", "anm_lane_agent_off", "anm_brokencar_agent"}}) {}
 
   void PreOpen() override;
@@ -75,8 +75,8 @@ void Lane::Monster() {
   Video({.event = "vid_lane_agent",
          .needs = {"opn_lane"},
          .inRoom = "anm_lane_monster_attack",
-         .sound = "common/audio/level1/aud_lane_agentintrouble",
-         .music = "common/audio/aud_danger2_mus",
+         .sound = "level1/aud_lane_agentintrouble",
+         .music = "aud_danger2_mus",
          .changes = {.also =
                          [] {
                            Delete({"anm_lane_monster_attack"});
@@ -94,7 +94,7 @@ void Lane::Monster() {
             .show = Rattle({"anm_lane_monster"}, "anm_lane_monster_clk")});
   }
   Use({.event = "use_pepperspray",
-       .sound = "common/audio/level1/aud_use_pepperspray_lane",
+       .sound = "level1/aud_use_pepperspray_lane",
        .show = InTurn({Do([] {
                          StopAudio(MONSTER_SOUND, .2);
                          Hide({"anm_lane_monster"});
@@ -103,7 +103,7 @@ void Lane::Monster() {
        .changes = {.gone = {"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray",
                             "obj_lane_gates_bbt"},
                    .shown = {"gfx_lane_gate", "gfx_lane_brokencar"},
-                   .freed = {"gzz_lane_gate", "gzz_lane_brokencar"}},
+                   .enabled = {"gzz_lane_gate", "gzz_lane_brokencar"}},
        .after = [] { interface::KeyTaskDone("banish_monster"); }});
 }
 
@@ -115,23 +115,23 @@ void Lane::StationEntrance() {
   PickUp({.event = "get_coin", .zz = zz, .cools = true});
   Remark({.on = "obj_stationentrance_use_wirepiece",
           .text = "bbt_stationentrance_use_wirepiece",
-          .sound = "common/audio/level1/aud_touch_stationdoor_lane",
+          .sound = "level1/aud_touch_stationdoor_lane",
           .show = Nudge("spr_stationentrance_door_handle", -.08, .4, Prop::Angle)});
   Use({.event = "use_wirepiece",
        .zz = zz,
        .needs = {"get_magnet"},
-       .sound = "common/audio/level1/aud_use_wirepiece_lane",
+       .sound = "level1/aud_use_wirepiece_lane",
        .show = PlayInstead({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
        .changes = {.gone = {"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"},
                    .shown = {"anm_stationentrance_door_open"},
-                   .freed = {"obj_stationentrance_clk_handle"}}});
+                   .enabled = {"obj_stationentrance_clk_handle"}}});
   Click({.event = "clk_stationentrance_handle",
          .zz = zz,
          .area = "obj_stationentrance_clk_handle",
-         .sound = "common/audio/level1/aud_touch_wirepiece_lane",
+         .sound = "level1/aud_touch_wirepiece_lane",
          .show = Play("anm_stationentrance_door_open"),
          .changes = {.also = [] { ShowEnd("anm_stationentrance_door_open"); }},
-         .afar = {.shown = {"spr_lane_stationentrance_open"}, .freed = {"grm_lane_policestation"}}});
+         .afar = {.shown = {"spr_lane_stationentrance_open"}, .enabled = {"grm_lane_policestation"}}});
 }
 
 // ---- the police van: its lock wants three parts, and then to be solved
@@ -149,7 +149,7 @@ void Lane::PoliceVan() {
        .zz = zz,
        .place = "obj_policevan_use_lockpart",
        .inside = {"get_lockpart_1", "get_lockpart_2", "get_lockpart_3"},
-       .sound = "common/audio/level1/aud_use_lockpart_lane",
+       .sound = "level1/aud_use_lockpart_lane",
        .stays = {"spr_policevan_amulet_1", "spr_policevan_amulet_2", "spr_policevan_amulet_3"},
        .closes = true});
   LeadsTo(zz, "mg_van", {"use_lockpart_1"});
@@ -157,7 +157,7 @@ void Lane::PoliceVan() {
       "win_van", zz,
       [] {
         Delete({"anm_policevan_door_clk_xx"});
-        Free({"spr_policevan_batteringram"});
+        Enable({"spr_policevan_batteringram"});
         Show({"obj_policevan_open"});
       },
       [] { Show({"spr_lane_policevan_open"}); });
@@ -173,13 +173,13 @@ void Lane::BrokenCar() {
   Use({.event = "use_magnet",
        .zz = zz,
        .needs = {"use_pepperspray"},
-       .sound = "common/audio/level1/aud_use_magnet_lane",
+       .sound = "level1/aud_use_magnet_lane",
        .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"), Do([=] {
                          Hide({"anm_brokencar_use_magnet"});
                          Show({door, "spr_brokencar_storeroomkey"});
                        })}),
        .changes = {.gone = {"spr_brokencar_key", "anm_brokencar_use_magnet"},
-                   .freed = {"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"}},
+                   .enabled = {"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"}},
        .brings = "get_storeroomkey"});
   PickUp({.event = "get_storeroomkey", .zz = zz, .cools = true});
   PickUp({.event = "get_pharmacyemblem_2", .zz = zz, .picture = "spr_brokencar_pharmacyemblem"});
@@ -189,10 +189,10 @@ void Lane::BrokenCar() {
        .zz = zz,
        .needs = {"use_pepperspray"},
        .inside = {"use_magnet"},
-       .sound = "common/audio/level1/aud_use_crowbar_lane",
+       .sound = "level1/aud_use_crowbar_lane",
        .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
        .changes = {.gone = {door, "spr_brokencar_door", "anm_brokencar_use_crowbar"},
-                   .freed = {"obj_brokencar_use_ammonium"}},
+                   .enabled = {"obj_brokencar_use_ammonium"}},
        .afar = {.also = [] {
          Delete({"spr_lane_brokencar_door_1"});
          Show({"spr_lane_brokencar_door_torn"});
@@ -203,7 +203,7 @@ void Lane::BrokenCar() {
   Use({.event = "use_ammonium",
        .zz = zz,
        .needs = {"use_crowbar"},
-       .sound = "common/audio/level1/aud_use_ammonium_lane",
+       .sound = "level1/aud_use_ammonium_lane",
        .show = InTurn({Do([] {
                          StopAudio(AGENT_SOUND, .2);
                          Hide({"anm_brokencar_agent"});
@@ -235,13 +235,13 @@ void Lane::Agent() {
         .changes = {.gone = {"spr_lane_brokencar_people", "obj_lane_infected", "obj_lane_clk_gate"}},
         .after = [] {
           AddPageDiary(3);
-          PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+          PlayAudio(sfx, "aud_get_inv_sfx");
         }});
   Video({.event = "vid_lane_transformation",
          .needs = {"dlg_lane_infected"},
-         .sound = "common/audio/level1/aud_lane_ominousturn",
-         .voice = "common/audio/level1/aud_lane_ominousturn_voc",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "level1/aud_lane_ominousturn",
+         .voice = "level1/aud_lane_ominousturn_voc",
+         .music = "aud_danger1_mus",
          .changes = {.shown = {"anm_lane_agentbear"}},
          .goal = {.done = "bring_agent", .next = "reach_hospital"},
          .after = [] { PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2); }});
@@ -260,7 +260,7 @@ void Lane::SwitchFrase(std::string_view, int phrase) {
 void Lane::TakeOffMask() {
   constexpr double TIME = 3;
   interface::Lock(TIME);
-  PlayAudio(sfx, "common/audio/level1/aud_dialogue_stone_mask");
+  PlayAudio(sfx, "level1/aud_dialogue_stone_mask");
   Hide({"anm_lane_infected"});
   Run(Play("anm_lane_mask"), [] {
     Hide({"anm_lane_mask"});
@@ -274,13 +274,13 @@ void Lane::TakeOffMask() {
 void Lane::OpenFolder() {
   Show({"anm_lane_hand_1"});
   Hide({"spr_lane_hand_2", "spr_lane_doc"});
-  PlayAudio(sfx, "common/audio/level1/aud_dialogue_stone_get_folder");
+  PlayAudio(sfx, "level1/aud_dialogue_stone_get_folder");
   DialogCharacterMmgShow({450, 360});
 }
 
 void Lane::Folder() {
   const Names areas = {"obj_lane_infected_mmg_clk_1", "obj_lane_infected_mmg_clk_2", "obj_lane_infected_mmg_clk_3"};
-  const auto leadsOn = [=](size_t area, const std::string& sound, const Step& show) {
+  const auto leadsOn = [=](size_t area, const std::string& sound, const Action& show) {
     Object(areas[area]).OnPress([=] {
       PlayAudio(sfx, sound);
       Run(show, [=] {
@@ -289,8 +289,8 @@ void Lane::Folder() {
       });
     });
   };
-  leadsOn(0, "common/audio/level1/aud_dialogue_stone_open_folder", Change({"spr_lane_page_1"}, {"spr_lane_page_2"}));
-  leadsOn(1, "common/audio/level1/aud_dialogue_stone_move_photo",
+  leadsOn(0, "level1/aud_dialogue_stone_open_folder", Change({"spr_lane_page_1"}, {"spr_lane_page_2"}));
+  leadsOn(1, "level1/aud_dialogue_stone_move_photo",
           Move("obj_lane_photo", Prop::Position, {{0, 0, 0, 0}, {.3, 0, -300, 50}}));
   Object(areas[2]).OnPress([] { DialogCharacterMmgHide(); });
   for (const std::string& area : areas) HandCursor(area);
@@ -302,17 +302,18 @@ void Lane::Gate() {
   for (const char* place : {"obj_gate_use_explosive", "obj_gate_use_elf_1"}) {
     Remark({.on = place,
             .text = "bbt_gate_use_explosive",
-            .sound = "common/audio/level1/aud_touch_gate_lane",
+            .sound = "level1/aud_touch_gate_lane",
             .show = Rattle({"spr_gate_goal_close"}, "anm_gate_gate_clk")});
   }
   Use({.event = "use_explosive",
        .zz = "zz_gate",
-       .sound = "common/audio/level1/aud_use_explosive_lane",
+       .sound = "level1/aud_use_explosive_lane",
        .show = PlayInstead({"spr_gate_bushes", "anm_gate_gate_clk", "spr_gate_goal_close"}, "vid_gate_bomb"),
        .changes = {.gone = {"spr_gate_goal_close", "vid_gate_bomb"},
                    .shown = {"obj_gate_open_goal", "obj_gate_explosive"}},
-       .afar = {
-           .gone = {"spr_lane_gate_wicket_1"}, .shown = {"spr_lane_gate_wicket_2"}, .freed = {"grm_lane_embankment"}}});
+       .afar = {.gone = {"spr_lane_gate_wicket_1"},
+                .shown = {"spr_lane_gate_wicket_2"},
+                .enabled = {"grm_lane_embankment"}}});
 }
 
 }  // namespace level1

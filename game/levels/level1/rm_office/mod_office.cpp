@@ -19,7 +19,7 @@ using engine::Object;
 class Office : public StoryRoom {
  public:
   Office()
-      : StoryRoom({.ambience = "common/audio/level1/aud_office_env",
+      : StoryRoom({.ambience = "level1/aud_office_env",
                    .effects = {"anm_office_back", "vid_office_pushok", "anm_minilab_bubble", "anm_minilab_boil",
                                "spr_medicinecabinet_light", "spr_office_light"}}) {}
 
@@ -45,18 +45,16 @@ REGISTER_MODULE(Office, "assets/levels/level1/rm_office/mod_office", "rm_office"
 // The dog is heard from the room and, louder, before its cabinet. Once caught it barks under a basin.
 static void Bark(bool near) {
   const std::string basin = IsEventDone("use_elf_1_4") ? "basin_" : "";
-  PlayAudio(env, "common/audio/level1/aud_fluffy_bark_" + basin + (near ? "office" : "loc_office"), true, .2);
+  PlayAudio(env, "level1/aud_fluffy_bark_" + basin + (near ? "office" : "loc_office"), true, .2);
 }
 static void StopBarking() {
   for (const char* where : {"loc_office", "basin_loc_office", "office", "basin_office"})
-    StopAudio(std::string("common/audio/level1/aud_fluffy_bark_") + where, .2);
+    StopAudio(std::string("level1/aud_fluffy_bark_") + where, .2);
 }
 
 void Office::Story() {
   Collectible("get_collect_item_1_3");
-  Remark({.on = "obj_office_lamp_click",
-          .sound = "common/audio/level1/aud_touch_coil_office",
-          .show = Play("anm_office_back_clk")});
+  Remark({.on = "obj_office_lamp_click", .sound = "level1/aud_touch_coil_office", .show = Play("anm_office_back_clk")});
   Laboratory();
   MedicineCabinet();
   Safe();
@@ -93,28 +91,28 @@ void Office::Laboratory() {
   PickUp({.event = "get_chemistryemblem_3", .zz = zz, .gone = {"spr_office_minilab_sign"}});
   Use({.event = "use_salt",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_salt_office",
+       .sound = "level1/aud_use_salt_office",
        .show = Play("anm_minilab_use_salt"),
        .changes = {.gone = {"spr_minilab_spoon", "anm_minilab_use_salt"},
-                   .freed = {"obj_minilab_use_distilledwater"}}});
+                   .enabled = {"obj_minilab_use_distilledwater"}}});
   Use({.event = "use_distilledwater",
        .zz = zz,
        .needs = {"use_salt"},
-       .sound = "common/audio/level1/aud_use_distilledwater_office",
+       .sound = "level1/aud_use_distilledwater_office",
        .show = Play("anm_minilab_use_water"),
        .changes = {.also = [] {
          Show({"anm_minilab_use_water"});
          ShowEnd("anm_minilab_use_water");
-         Free({"obj_minilab_use_electrolyte"});
+         Enable({"obj_minilab_use_electrolyte"});
        }}});
   Use({.event = "use_electrolyte",
        .zz = zz,
        .inside = {"use_salt", "use_distilledwater"},
-       .sound = "common/audio/level1/aud_use_electrolyte_office",
+       .sound = "level1/aud_use_electrolyte_office",
        .show = PlayInstead({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
        .changes = {.gone = {"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"},
                    .shown = {"anm_minilab_bubble"},
-                   .freed = {"obj_minilab_clk_burner"}},
+                   .enabled = {"obj_minilab_clk_burner"}},
        .afar = {.shown = {"spr_office_minilab_flask_over"}}});
   Brewing();
 }
@@ -124,11 +122,11 @@ void Office::Brewing() {
   Click({.event = "clk_fire_burner",
          .zz = zz,
          .area = "obj_minilab_clk_burner",
-         .sound = "common/audio/level1/aud_touch_burner_office",
+         .sound = "level1/aud_touch_burner_office",
          .show = Play("vid_minilab_match"),
          .changes = {.gone = {"anm_minilab_bubble", "vid_minilab_match"},
                      .shown = {"anm_minilab_boil", "vid_minilab_fire"},
-                     .freed = {"spr_minilab_vialofacid"}}});
+                     .enabled = {"spr_minilab_vialofacid"}}});
   PickUp({.event = "get_vialofacid",
           .zz = zz,
           .gone = {"spr_office_minilab_flask", "spr_office_minilab_flask_over", "anm_minilab_boil"}});
@@ -137,9 +135,9 @@ void Office::Brewing() {
 void Office::Dictaphone() {
   StopBarking();
   PlayVideo({.event = "vid_office_dictaphone",
-             .sound = "common/audio/level1/aud_office_dictaphonerecording",
-             .voice = "common/audio/level1/aud_office_dictaphonerecording_voc",
-             .music = "common/audio/aud_adventure2_mus",
+             .sound = "level1/aud_office_dictaphonerecording",
+             .voice = "level1/aud_office_dictaphonerecording_voc",
+             .music = "aud_adventure2_mus",
              .after = [] { Bark(false); }});
 }
 
@@ -162,7 +160,7 @@ void Office::MedicineCabinet() {
        .zz = zz,
        .item = "inv_elf_1",
        .place = "obj_medicinecabinet_use_elf_1",
-       .sound = "common/audio/level1/aud_use_elf_1_office",
+       .sound = "level1/aud_use_elf_1_office",
        .show = Do([=] {
          StopBarking();
          Hide(dog);
@@ -171,7 +169,7 @@ void Office::MedicineCabinet() {
                        [=] {
                          Delete(dog);
                          Show({"anm_medicinecabinet_fluffy"});
-                         Free({"spr_medicinecabinet_chemistryemblem_4"});
+                         Enable({"spr_medicinecabinet_chemistryemblem_4"});
                        }},
        .afar = {.gone = {"spr_office_medicinecabinet_basin_1", "vid_office_pushok"},
                 .shown = {"spr_office_medicinecabinet_basin_2"}},
@@ -192,7 +190,7 @@ void Office::Safe() {
   AddHint("opn_safe", {.room = Name(), .zz = zz, .zz_gate = "gzz_office_safe"});
   subroom::Define(zz, {.open = [] {
                     if (IsEventDone("opn_safe")) return;
-                    PlayAudio(sfx, "common/audio/level1/aud_touch_ultravioletlamp_office");
+                    PlayAudio(sfx, "level1/aud_touch_ultravioletlamp_office");
                     Run(Play("anm_safe_bulb_old"), [] {
                       SetEventDone("opn_safe");
                       CallEventHandler("opn_safe");
@@ -215,7 +213,7 @@ void Office::Safe() {
       [] {
         Delete({"anm_safe_bulb", "spr_safe_door_close"});
         Show({"spr_safe_door_open", "obj_safe_balb"});
-        Free({"spr_safe_ostrevane"});
+        Enable({"spr_safe_ostrevane"});
       },
       [] { Show({"spr_office_safe_open"}); });
   PickUp({.event = "get_ostrevane", .zz = zz, .gone = {"spr_office_safe_card"}});
@@ -225,14 +223,14 @@ void Office::SafeLamp() {
   const std::string zz = "zz_safe";
   Click({.event = "clk_ultravioletlamp",
          .zz = zz,
-         .sound = "common/audio/level1/aud_touch_ultravioletlamp_office2",
+         .sound = "level1/aud_touch_ultravioletlamp_office2",
          .show = Play("anm_safe_bulb_old_clik"),
          .changes = {.gone = {"anm_safe_bulb_old_clik", "spr_safe_brokenlamp"},
-                     .freed = {"obj_safe_use_ultravioletlamp"}}});
+                     .enabled = {"obj_safe_use_ultravioletlamp"}}});
   Use({.event = "use_ultravioletlamp",
        .zz = zz,
        .inside = {"clk_ultravioletlamp"},
-       .sound = "common/audio/level1/aud_use_ultravioletlamp_office",
+       .sound = "level1/aud_use_ultravioletlamp_office",
        .show = Play("anm_safe_bulb"),
        .changes = {.also =
                        [] {
@@ -246,17 +244,17 @@ void Office::SafeLamp() {
 
 void Office::Machine() {
   const std::string zz = "zz_device";
-  Hum({.zz = zz, .near = "common/audio/level1/aud_fan_office_env"});
+  Hum({.zz = zz, .near = "level1/aud_fan_office_env"});
   PickUp({.event = "get_drawerpart_1", .zz = zz, .gone = {"spr_office_device_star"}});
   Use({.event = "use_ostrevane",
        .zz = zz,
        .needs = {"get_drawerpart_1"},
-       .sound = "common/audio/level1/aud_use_ostrevane_office",
+       .sound = "level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
        .changes = {.gone = {"spr_device_door", "anm_device_open"}},
        .afar = {.gone = {"spr_office_device_door"},
                 .shown = {"gfx_office_superpuzzle_1"},
-                .freed = {"gmg_office_superpuzzle_1"}}});
+                .enabled = {"gmg_office_superpuzzle_1"}}});
   Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 
@@ -265,9 +263,9 @@ void Office::Machine() {
 void Office::Outro() {
   StopBarking();
   PlayVideo({.event = "vid_office_autro",
-             .sound = "common/audio/level1/aud_office_outro",
-             .voice = "common/audio/level1/aud_office_outro_voc",
-             .music = "common/audio/aud_danger1_mus",
+             .sound = "level1/aud_office_outro",
+             .voice = "level1/aud_office_outro_voc",
+             .music = "aud_danger1_mus",
              .after = [] {
                Hide({"anm_office_spray"});
                NextChapter("level2");

@@ -10,15 +10,14 @@ constexpr engine::Rect WINDOW{-224, -222, 454, 443}, WHOLE{-2000, -2000, 4000, 4
 SafeLock::SafeLock()
     : CodePuzzle({.place = "zz_safe", .name = "safe", .needs = {"use_ultravioletlamp"}},
                  {{5, 6, 8, 4}, 10, CodeBoard::Judged::WhenComplete},
-                 {.click = "common/audio/level1/aud_mg_safe_click", .wrong = "common/audio/level1/aud_mg_safe_wrong"}) {
-}
+                 {.click = "level1/aud_mg_safe_click", .wrong = "level1/aud_mg_safe_wrong"}) {}
 
 // A button is seen only while it is lit.
 std::string SafeLock::Button(int button) const { return Light(button); }
 std::string SafeLock::Light(int button) const { return "spr_safe_mmg_button_" + std::to_string(button); }
 
 void SafeLock::Entered(bool /*first*/) {
-  Free({"spr_safe_door_close"});
+  Enable({"spr_safe_door_close"});
   Object("obj_safe_root_crop").SetCrop(WINDOW);
   Object("obj_safe_root_scale").SetScale(2).SetPicture("assets/levels/level1/rm_office/zz_safe/back");
 }
@@ -28,9 +27,8 @@ void SafeLock::Left() {
   Object("obj_safe_root_scale").SetScale(1).SetPicture("");
 }
 
-Step SafeLock::Opens() {
-  return Together(
-      {Sound("common/audio/level1/aud_mg_safe_win"), FadeOut({"spr_safe_door_close"}), FadeIn({"spr_safe_door_open"})});
+Action SafeLock::Opens() {
+  return Together({Sound("level1/aud_mg_safe_win"), FadeOut({"spr_safe_door_close"}), FadeIn({"spr_safe_door_open"})});
 }
 
 }  // namespace level1

@@ -12,7 +12,7 @@ class SafeLock : public common_impl::CodePuzzle {
  private:
   std::string Button(int button) const override;
   std::string Light(int button) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
   void Entered(bool first) override;
   void Left() override;
 };

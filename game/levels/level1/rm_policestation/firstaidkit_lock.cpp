@@ -10,7 +10,7 @@ using engine::Object;
 
 namespace {
 
-constexpr const char* SCRAPE = "common/audio/level1/aud_mg_pharmacy_drag";
+constexpr const char* SCRAPE = "level1/aud_mg_pharmacy_drag";
 constexpr double SCRAPE_TIME = .2;
 
 Object Part(const std::string& kind, int lever) { return kind + std::to_string(lever); }
@@ -57,9 +57,9 @@ void FirstAidKitLock::Drag(int lever) {
   scraping.StartTimer(SCRAPE_TIME, [] { StopAudio(SCRAPE); });
 }
 
-Step FirstAidKitLock::Opens() {
-  return Together({Sound("common/audio/level1/aud_mg_pharmacy_win"),
-                   FadeOut({"obj_firstaidkit_mmg", "spr_firstaidkit_door"}), FadeIn({"spr_firstaidkit_open"})});
+Action FirstAidKitLock::Opens() {
+  return Together({Sound("level1/aud_mg_pharmacy_win"), FadeOut({"obj_firstaidkit_mmg", "spr_firstaidkit_door"}),
+                   FadeIn({"spr_firstaidkit_open"})});
 }
 
 }  // namespace level1

@@ -15,7 +15,7 @@ class FirstAidKitLock : public common_impl::PuzzleOf<FirstAidKitLevers> {
   void Draw() override;
   void DrawLever(int lever) const;
   void Drag(int lever);
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level1

@@ -13,13 +13,13 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* BUBBLE = "common/audio/level1/aud_bubble_policestation";
-constexpr const char* DRIP = "common/audio/level1/aud_drip_policestation";
+constexpr const char* BUBBLE = "level1/aud_bubble_policestation";
+constexpr const char* DRIP = "level1/aud_drip_policestation";
 
 class PoliceStation : public StoryRoom {
  public:
   PoliceStation()
-      : StoryRoom({.ambience = "common/audio/level1/aud_policestation_env",
+      : StoryRoom({.ambience = "level1/aud_policestation_env",
                    .effects = {"spr_waterdispenser_light_add", "spr_waterdispenser_lamp_add", "spr_firstaidkit_light",
                                "anm_policestation_storeroom_open", "anm_policestation_waterdispenser_water",
                                "anm_firstaidkit_dust", "anm_window_back", "spr_storeroom_light",
@@ -63,7 +63,7 @@ void PoliceStation::PreOpen() {
 }
 
 void PoliceStation::Open() {
-  if (!IsEventDone("opn_policestation")) PlayAudio(mus, "common/audio/aud_adventure1_mus");
+  if (!IsEventDone("opn_policestation")) PlayAudio(mus, "aud_adventure1_mus");
   StoryRoom::Open();
 }
 
@@ -90,27 +90,27 @@ void PoliceStation::Storeroom() {
   PickUp({.event = "get_tap", .zz = zz, .gone = {"spr_policestation_storeroom_tap"}});
   Remark({.on = "obj_storeroom_use_storeroomkey",
           .text = "bbt_storeroom_use_storeroomkey",
-          .sound = "common/audio/level1/aud_touch_door_policestation",
+          .sound = "level1/aud_touch_door_policestation",
           .show = Nudge("spr_storeroom_door", -1, .4, Prop::X)});
   Use({.event = "use_storeroomkey",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_storeroomkey_policestation",
+       .sound = "level1/aud_use_storeroomkey_policestation",
        .stays = {"spr_storeroom_door_key_1"},
-       .changes = {.freed = {"obj_storeroom_clk_storeroomkey"}},
+       .changes = {.enabled = {"obj_storeroom_clk_storeroomkey"}},
        .afar = {.shown = {"spr_policestation_storeroom_key"}}});
 
-  const Step turn = Change({"spr_storeroom_door_key_1", "spr_storeroom_light"},
-                           {"spr_storeroom_door_key_2", "spr_storeroom_light_2"});
-  const Step open = Change({"spr_storeroom_door"}, {"spr_storeroom_door_open"});
+  const Action turn = Change({"spr_storeroom_door_key_1", "spr_storeroom_light"},
+                             {"spr_storeroom_door_key_2", "spr_storeroom_light_2"});
+  const Action open = Change({"spr_storeroom_door"}, {"spr_storeroom_door_open"});
   Click({.event = "clk_storagedoor",
          .zz = zz,
          .area = "obj_storeroom_clk_storeroomkey",
-         .sound = "common/audio/level1/aud_touch_storeroomkey_policestation",
+         .sound = "level1/aud_touch_storeroomkey_policestation",
          .show = InTurn({turn, open, Play("anm_storeroom_rat")}),
          .changes = {.also =
                          [] {
                            Delete({"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"});
-                           Free({"spr_storeroom_package", "spr_storeroom_scarf"});
+                           Enable({"spr_storeroom_package", "spr_storeroom_scarf"});
                            Show({"spr_storeroom_door_open"});
                            Object("spr_storeroom_light_2").SetVisible(true);
                            Glow({"spr_storeroom_light_2"}, .8, .5, 1.6);
@@ -126,7 +126,7 @@ void PoliceStation::FirstAidKit() {
   const std::string zz = "zz_firstaidkit";
   Use({.event = "use_ruler",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_ruler_policestation",
+       .sound = "level1/aud_use_ruler_policestation",
        .show = InTurn({Do([] {
                          Object("spr_firstaidkit_lockpart_2").SetPosition({108, 260});
                          Hide({"spr_firstaidkit_lockpart_2", "spr_firstaidkit_lockpart_2_shadow",
@@ -141,7 +141,7 @@ void PoliceStation::FirstAidKit() {
     Use({.event = "use_pharmacyemblem_" + number,
          .zz = zz,
          .place = "obj_firstaidkit_use_pharmacyemblem",
-         .sound = "common/audio/level1/aud_use_pharmacyemblem_policestation",
+         .sound = "level1/aud_use_pharmacyemblem_policestation",
          .stays = {"spr_firstaidkit_lever_" + number},
          .changes = {.gone = {"spr_firstaidkit_cell_" + number}},
          .afar = {.shown = {"spr_policestation_firstaidkit_lever_" + number}}});
@@ -151,7 +151,7 @@ void PoliceStation::FirstAidKit() {
       "win_firstaidkit", zz,
       [] {
         Delete({"obj_firstaidkit_mmg", "spr_firstaidkit_door"});
-        Free({"spr_firstaidkit_ammonium"});
+        Enable({"spr_firstaidkit_ammonium"});
         Show({"spr_firstaidkit_open"});
       },
       [] { Show({"spr_policestation_firstaidkit_open"}); });
@@ -166,31 +166,31 @@ void PoliceStation::Window() {
        .zz = zz,
        .item = "inv_elf_1",
        .place = "obj_window_use_elf_1",
-       .sound = "common/audio/level1/aud_use_elf_1_policestation",
+       .sound = "level1/aud_use_elf_1_policestation",
        .show = Do([] { Hide({"gfx_window_lockpart_3"}); }),  // he carries it off
        .changes = {.shown = {"spr_window_lockpart_3", "obj_window_glass"},
-                   .freed = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
+                   .enabled = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
        .errand = "vid_window_elf",
        .brings = "get_lockpart_3",
        .cools = true});
   LockPart("3", zz, {"spr_policestation_window_amulet"});
   Use({.event = "use_batteringram",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_batteringram_policestation",
+       .sound = "level1/aud_use_batteringram_policestation",
        .show = PlayInstead({"spr_window_glass_full"}, "anm_window_use_ram"),
        .changes = {.gone = {"obj_window_ram"},
                    .shown = {"obj_window_broken"},
-                   .freed = {"spr_window_pepperspray", "obj_window_use_scarf"}},
+                   .enabled = {"spr_window_pepperspray", "obj_window_use_scarf"}},
        .afar = {.gone = {"spr_policestation_window_glass"}, .shown = {"spr_policestation_window_glass_broken"}}});
   PickUp({.event = "get_pepperspray", .zz = zz, .gone = {"spr_policestation_window_spray"}, .cools = true});
   Use({.event = "use_scarf",
        .zz = zz,
        .needs = {"use_batteringram"},
-       .sound = "common/audio/level1/aud_use_scarf_policestation",
+       .sound = "level1/aud_use_scarf_policestation",
        .show = PlayInstead({"spr_window_fragment_3"}, "anm_window_use_scarf"),
        .changes = {.gone = {"spr_window_fragment_3", "anm_window_use_scarf"},
                    .shown = {"spr_window_scarfwithshard"},
-                   .freed = {"spr_window_scarfwithshard"}},
+                   .enabled = {"spr_window_scarfwithshard"}},
        .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
   PickUp({.event = "get_scarfwithshard", .zz = zz, .items = [] { Show({"spr_package_plus_light"}); }});
@@ -203,35 +203,35 @@ void PoliceStation::WaterDispenser() {
   const std::string zz = "zz_waterdispenser";
   Use({.event = "use_bucketwithwater",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_bucketwithwater_policestation",
+       .sound = "level1/aud_use_bucketwithwater_policestation",
        .show = Play("anm_waterdispenser_use_bucket"),
        .changes = {.also =
                        [] {
                          ShowEnd("anm_waterdispenser_use_bucket");
-                         Free({"obj_waterdispenser_use_tap"});
+                         Enable({"obj_waterdispenser_use_tap"});
                        }},
        .afar = {.shown = {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}}});
   Use({.event = "use_tap",
        .zz = zz,
        .inside = {"use_bucketwithwater"},
-       .sound = "common/audio/level1/aud_use_tap_policestation",
+       .sound = "level1/aud_use_tap_policestation",
        .stays = {"spr_waterdispenser_tap"},
-       .changes = {.freed = {"obj_waterdispenser_use_mug"}},
+       .changes = {.enabled = {"obj_waterdispenser_use_mug"}},
        .afar = {.shown = {"spr_policestation_tap"}}});
   Use({.event = "use_mug",
        .zz = zz,
        .needs = {"use_tap"},
-       .sound = "common/audio/level1/aud_use_mug_policestation",
+       .sound = "level1/aud_use_mug_policestation",
        .stays = {"spr_waterdispenser_mugofhotwater"},
-       .changes = {.freed = {"obj_waterdispenser_clk_tap"}}});
+       .changes = {.enabled = {"obj_waterdispenser_clk_tap"}}});
   const Names hidden = {"spr_waterdispenser_mugofhotwater", "spr_waterdispenser_tap"};
   Click({.event = "clk_tap",
          .zz = zz,
-         .sound = "common/audio/level1/aud_touch_mug_policestation",
+         .sound = "level1/aud_touch_mug_policestation",
          .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
          .changes = {.also = [] {
            Delete({"anm_waterdispenser_clk_tap"});
-           Free({"spr_waterdispenser_mugofhotwater"});
+           Enable({"spr_waterdispenser_mugofhotwater"});
            Show({"spr_waterdispenser_mug_water"});
            Object("gfx_waterdispenser_mugofhotwater").SetActive(true);
          }}});

@@ -19,7 +19,7 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* ELF_SOUND = "common/audio/level1/aud_elf_stat";
+constexpr const char* ELF_SOUND = "level1/aud_elf_stat";
 
 // Who has the bag and a part of it can put them together.
 static void ExplainBag() {
@@ -30,7 +30,7 @@ static void ExplainBag() {
 class Square : public StoryRoom {
  public:
   Square()
-      : StoryRoom({.ambience = "common/audio/level1/aud_square_env",
+      : StoryRoom({.ambience = "level1/aud_square_env",
                    .effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
                                "anm_fountain_snow", "anm_fountain_glare", "anm_square_clk_vid", "spr_store_add_2",
                                "spr_store_part", "spr_bus_light", "spr_store_add_1"}}) {}
@@ -130,13 +130,13 @@ void Square::Close() {
 void Square::Intro() {
   PlayVideo({.event = "see_intro",
              .video = "vid_square_intro",
-             .sound = "common/audio/level1/aud_square_intro",
-             .voice = "common/audio/level1/aud_square_intro_voc",
-             .music = "common/audio/aud_danger_moment3_mus",
+             .sound = "level1/aud_square_intro",
+             .voice = "level1/aud_square_intro_voc",
+             .music = "aud_danger_moment3_mus",
              .after = [] {
                Object("obj_square_gates").SetInput(true);
                interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
-               EnvPlay({"common/audio/level1/aud_square_env"}, .5);
+               EnvPlay({"level1/aud_square_env"}, .5);
                PlayAudio(sfx, ELF_SOUND, true, .2);
                InterfaceSetVisible(true);
              }});
@@ -146,9 +146,9 @@ void Square::Crash() {
   const bool blower = IsEventDone("clk_startbutton");
   StopAudio(ELF_SOUND, .2);
   PlayVideo({.event = "vid_square_crash",
-             .sound = "common/audio/level1/aud_square_accident",
+             .sound = "level1/aud_square_accident",
              .soundDelay = .5,
-             .music = blower ? "" : "common/audio/aud_danger1_mus",
+             .music = blower ? "" : "aud_danger1_mus",
              .after = [=, this] {
                if (blower) return Plow(3);
                People(2);
@@ -178,9 +178,9 @@ void Square::Fountain() {
   Remark({.on = "obj_fountain_use_auger", .text = "bbt_fountain_use_auger"});
   Use({.event = "use_auger",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_auger_square",
+       .sound = "level1/aud_use_auger_square",
        .show = Play("vid_fountain_auger"),
-       .changes = {.gone = {"vid_fountain_auger"}, .freed = {"spr_fountain_crowbar"}}});
+       .changes = {.gone = {"vid_fountain_auger"}, .enabled = {"spr_fountain_crowbar"}}});
   PickUp({.event = "get_crowbar", .zz = zz});
 
   subroom::Define(zz, {.preOpen =
@@ -203,25 +203,25 @@ void Square::Store() {
           .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
           .text = "bbt_store_use_storekey",
-          .sound = "common/audio/level1/aud_touch_store_door_square",
+          .sound = "level1/aud_touch_store_door_square",
           .show = Nudge("spr_store_door", -2)});
   Use({.event = "use_storekey",
        .zz = zz,
        .needs = {"get_manbagpart_1"},
-       .sound = "common/audio/level1/aud_use_storekey_square",
+       .sound = "level1/aud_use_storekey_square",
        .stays = {"spr_store_key_1", "spr_store_key_shadow"},
-       .changes = {.freed = {"obj_store_clk_storekey"}},
+       .changes = {.enabled = {"obj_store_clk_storekey"}},
        .afar = {.shown = {"spr_square_store_key"}}});
   Click({.event = "clk_storekey",
          .zz = zz,
          .needs = {"get_manbagpart_1"},
          .early = {.text = "bbt_store_not_manbagpart"},
-         .sound = "common/audio/level1/aud_touch_storekey_square",
+         .sound = "level1/aud_touch_storekey_square",
          .show = InTurn({Change({"spr_store_key_1", "spr_store_key_shadow"}, {"spr_store_key_2"}),
                          PlayInstead({"spr_store_door", "spr_store_key_2"}, "anm_store_door_open")}),
          .afar = {.gone = {"spr_store_key_1", "spr_square_store_door"},
                   .shown = {"gfx_square_storehos"},
-                  .freed = {"gho_square_storehos"}},
+                  .enabled = {"gho_square_storehos"}},
          .after = [] { TutorialShow("tutorial_page_5"); }});
   Scene("win_storehos", "gho_square_storehos");
 }
@@ -237,7 +237,7 @@ void Square::SnowPile() {
           .items =
               [] {
                 Show({"spr_manbag_plus_light"});
-                Free({"obj_snowpile_clk_cup"});
+                Enable({"obj_snowpile_clk_cup"});
               },
           .after = ExplainBag});
   PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .items = [] {
@@ -246,7 +246,7 @@ void Square::SnowPile() {
   Click({.event = "clk_snowpile_cup",
          .zz = zz,
          .area = "obj_snowpile_clk_cup",
-         .sound = "common/audio/level1/aud_snowblower_fuel_tank_square",
+         .sound = "level1/aud_snowblower_fuel_tank_square",
          .show = Move("spr_snowpile_cup", Prop::Position, {{0, 0, closed.x, closed.y}, {.4, 0, open.x, open.y}}),
          .afar = {.also = [=] {
            if (IsEventDone("use_opengasolinecan")) return;
@@ -257,7 +257,7 @@ void Square::SnowPile() {
   Use({.event = "use_opengasolinecan",
        .zz = zz,
        .inside = {"clk_snowpile_cup"},
-       .sound = "common/audio/level1/aud_use_opengasolinecan_square",
+       .sound = "level1/aud_use_opengasolinecan_square",
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
@@ -268,17 +268,17 @@ void Square::SnowPile() {
   Remark({.on = "obj_snowpile_use_startbutton", .text = "bbt_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,
-       .sound = "common/audio/level1/aud_use_startbutton_square",
+       .sound = "level1/aud_use_startbutton_square",
        .stays = {"spr_snowpile_button"},
-       .changes = {.freed = {"obj_snowpile_clk_startbutton"}},
+       .changes = {.enabled = {"obj_snowpile_clk_startbutton"}},
        .afar = {.shown = {"spr_square_snowpile_button"}}});
   Click({.event = "clk_startbutton",
          .zz = zz,
          .needs = {"use_opengasolinecan"},
          .early = {.text = "bbt_snowpile_clk_startbutton",
-                   .sound = "common/audio/level1/aud_touch_startbutton_square",
+                   .sound = "level1/aud_touch_startbutton_square",
                    .show = Nudge("spr_snowpile_button", 3, .4)},
-         .sound = "common/audio/level1/aud_touch_startbutton_square",
+         .sound = "level1/aud_touch_startbutton_square",
          .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
          .afar = {.gone = {"obj_square_snowpile"}}});
   subroom::Define(zz, {.close = [this] {
@@ -289,7 +289,7 @@ void Square::SnowPile() {
       "vid_square_plow",
       [] {
         Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
-        Free({"grm_square_lane"});
+        Enable({"grm_square_lane"});
       },
       Name());
 }
@@ -298,14 +298,14 @@ void Square::SnowPile() {
 void Square::Plow(double silence) {
   if (!IsEventDone("vid_square_crash")) return Crash();
   // With the snow gone the car rolls back to where it came from.
-  const Step car = Together({Move("spr_square_snowpile_car", Prop::Position,
-                                  {{0, 0, 652, 506}, {2, 0, 652, 506}, {3.2, 1, 656, 520}, {4.6, 1, 657, 470}}),
-                             Move("spr_square_snowpile_car", Prop::Scale, {{0, 0, .4}, {3.2, 0, .4}, {4.6, 1, .1}}),
-                             Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
-                             Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
-  const Step blower = Do([] {
+  const Action car = Together({Move("spr_square_snowpile_car", Prop::Position,
+                                    {{0, 0, 652, 506}, {2, 0, 652, 506}, {3.2, 1, 656, 520}, {4.6, 1, 657, 470}}),
+                               Move("spr_square_snowpile_car", Prop::Scale, {{0, 0, .4}, {3.2, 0, .4}, {4.6, 1, .1}}),
+                               Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
+                               Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
+  const Action blower = Do([] {
     interface::BBTHide();
-    PlayAudio(sfx, "common/audio/level1/aud_snowblower_square");
+    PlayAudio(sfx, "level1/aud_snowblower_square");
   });
   Run(InTurn({Wait(silence), blower, Together({Play("anm_square_plow"), car})}), [] {
     SetEventDone("vid_square_plow");
@@ -320,16 +320,16 @@ void Square::Bus() {
   const std::string zz = "zz_bus";
   Remark({.on = "obj_bus_use_elf_1",
           .text = "bbt_bus_use_elf",
-          .sound = "common/audio/level1/aud_touch_bus_square",
+          .sound = "level1/aud_touch_bus_square",
           .show = Play("anm_bus_door")});
   Use({.event = "use_elf_1_1",
        .zz = zz,
        .item = "inv_elf_1",
        .place = "obj_bus_use_elf_1",
-       .sound = "common/audio/level1/aud_use_elf_1_square",
+       .sound = "level1/aud_use_elf_1_square",
        .show = Do([] { Hide({"anm_bus_door"}); }),  // its video has doors of its own
        .changes = {.gone = {"anm_bus_door"},
-                   .freed = {"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"}},
+                   .enabled = {"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"}},
        .afar = {.gone = {"spr_square_bus_door"}},
        .errand = "vid_bus_elf"});
   PickUp({.event = "get_gasolinecan", .zz = zz});
@@ -338,38 +338,38 @@ void Square::Bus() {
   Use({.event = "use_coin",
        .zz = zz,
        .needs = {"use_elf_1_1"},
-       .sound = "common/audio/level1/aud_use_coin_square",
+       .sound = "level1/aud_use_coin_square",
        .show =
            InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
                                                             {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
-                   Sound("common/audio/level1/aud_touch_coin_square"), Change({"spr_bus_cover"}, {"spr_bus_open_1"})}),
+                   Sound("level1/aud_touch_coin_square"), Change({"spr_bus_cover"}, {"spr_bus_open_1"})}),
        .changes = {.gone = {"spr_bus_cover", "spr_bus_coin"},
                    .shown = {"spr_bus_open_1"},
-                   .freed = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
+                   .enabled = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
 
   Remark({.on = "obj_bus_use_handle",
           .text = "bbt_bus_use_handle",
-          .sound = "common/audio/level1/aud_touch_lattice_square",
+          .sound = "level1/aud_touch_lattice_square",
           .show = Play("anm_bus_clk")});
   Use({.event = "use_handle",
        .zz = zz,
        .needs = {"use_elf_1_1"},
-       .sound = "common/audio/level1/aud_use_handle_square",
+       .sound = "level1/aud_use_handle_square",
        .stays = {"spr_bus_handle"},
-       .changes = {.freed = {"obj_bus_clk_handlebus"}}});
+       .changes = {.enabled = {"obj_bus_clk_handlebus"}}});
   Click({.event = "clk_handlebus",
          .zz = zz,
-         .sound = "common/audio/level1/aud_touch_handle_square",
+         .sound = "level1/aud_touch_handle_square",
          .show = Change({"spr_bus_handle", "anm_bus_clk"}, {"spr_bus_open_2"}),
          .changes = {.gone = {"spr_bus_handle", "anm_bus_clk"},
                      .shown = {"spr_bus_open_2"},
-                     .freed = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
+                     .enabled = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
   PickUp({.event = "get_burner", .zz = zz, .cools = true});
   PickUp({.event = "get_pump", .zz = zz});
   Fragment("get_collect_2_1_1", zz);
   Remark({.on = "obj_bus_button_beeep",
-          .sound = "common/audio/level1/aud_touch_klaxon_bus_square",
+          .sound = "level1/aud_touch_klaxon_bus_square",
           .show = Nudge("spr_bus_button_beeep", 2)});
 }
 

@@ -12,7 +12,7 @@ class Anatomy : public SearchScene {
       : SearchScene({.room = "rm_storeroom_2",
                      .reward = "inv_keycard_2",
                      .effects = {"anm_*_back"},
-                     .ambience = "common/audio/level2/aud_storeroom_2_env"}) {}
+                     .ambience = "level2/aud_storeroom_2_env"}) {}
 
  private:
   void Story() override;
@@ -48,9 +48,9 @@ void Anatomy::Eye() {
   Tool({.task = "eye",
         .tool = "spr_*_eye_1",
         .place = "obj_*_use_eye",
-        .sound = "common/audio/level2/aud_ho_anatomy_eye",
+        .sound = "level2/aud_ho_anatomy_eye",
         .show = Change({socket, lid}, {eye}),
-        .end = {.gone = {socket, lid}, .shown = {eye}, .freed = {eye}}});
+        .end = {.gone = {socket, lid}, .shown = {eye}, .enabled = {eye}}});
 }
 
 void Anatomy::Teeth() {
@@ -59,11 +59,11 @@ void Anatomy::Teeth() {
     Tool({.task = "jaw",
           .tool = "spr_*_tooth_" + n + "_2",
           .place = "obj_*_use_tooth",
-          .sound = "common/audio/level2/aud_ho_anatomy_tooth",
+          .sound = "level2/aud_ho_anatomy_tooth",
           .show = FadeIn({tooth}),
           .end = {.also = [=, this] {
             Show({tooth});
-            if (IsReady("jaw")) Free({Own("spr_*_jaw")});
+            if (IsReady("jaw")) Enable({Own("spr_*_jaw")});
           }}});
   }
 }

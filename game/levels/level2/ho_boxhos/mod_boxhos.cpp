@@ -22,7 +22,7 @@ class Box : public SearchScene {
                      .reward = "inv_gear_2",
                      .effects = {"anm_*_back", "anm_*_cog"},
                      .cools = true,
-                     .ambience = "common/audio/level2/aud_storeroom_2_env"}) {}
+                     .ambience = "level2/aud_storeroom_2_env"}) {}
 
   bool HoHintShow() override;
 
@@ -40,8 +40,8 @@ class Box : public SearchScene {
   std::string First() const { return Kept().Get<std::string>("first"); }
   void Lift(const std::string& boat);
   void Match(const std::string& first, const std::string& second);
-  Step Uncover(const std::string& boat) const;
-  Step Cover(const std::string& boat) const;
+  Action Uncover(const std::string& boat) const;
+  Action Cover(const std::string& boat) const;
 
   void ShowFirst(const std::string& boat) const;
   void ShowSecond(const std::string& first, const std::string& second) const;
@@ -67,7 +67,7 @@ static std::string SoundOf(const std::string& boat) {
   static const std::map<std::string, std::string> sounds{
       {"2_2", "amulet"}, {"3_2", "beads"}, {"4_1", "item"}, {"4_2", "plane"}, {"5_2", "container"}};
   const auto sound = sounds.find(boat);
-  return "common/audio/level2/aud_ho_box_" + (sound == sounds.end() ? "cloth" : sound->second);
+  return "level2/aud_ho_box_" + (sound == sounds.end() ? "cloth" : sound->second);
 }
 
 void Box::Story() {
@@ -91,10 +91,10 @@ Names Box::Shown(const std::string& boat) const {
 }
 Names Box::Hidden(const std::string& boat) const { return boat == "4_2" ? Names{Own("spr_*_plain")} : Names{}; }
 
-Step Box::Uncover(const std::string& boat) const {
+Action Box::Uncover(const std::string& boat) const {
   return Together({Sound(SoundOf(boat)), FadeIn(Shown(boat)), FadeOut(Hidden(boat))});
 }
-Step Box::Cover(const std::string& boat) const {
+Action Box::Cover(const std::string& boat) const {
   return Together({Sound(SoundOf(boat)), FadeOut(Shown(boat)), FadeIn(Hidden(boat))});
 }
 
@@ -115,7 +115,7 @@ void Box::Lift(const std::string& boat) {
     return last ? Run(Uncover(boat), match) : See(Uncover(boat), match);
   }
 
-  const Step back = Together({Cover(first), Cover(boat)});
+  const Action back = Together({Cover(first), Cover(boat)});
   See(InTurn({Uncover(boat), Do([this] { Tell("wrong"); }), Wait(.6), back}), [=, this] {
     for (const std::string& each : {first, boat}) {
       Hide(Shown(each));

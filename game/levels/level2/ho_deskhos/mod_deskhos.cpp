@@ -26,10 +26,7 @@ constexpr double FADE = 0.3;
 class Desk : public SearchScene {
  public:
   Desk()
-      : SearchScene({.room = "rm_room",
-                     .reward = "inv_design_2",
-                     .cools = true,
-                     .ambience = "common/audio/level2/aud_room_env"}) {}
+      : SearchScene({.room = "rm_room", .reward = "inv_design_2", .cools = true, .ambience = "level2/aud_room_env"}) {}
 
   void PreOpen() override;
   void Close() override;
@@ -93,14 +90,14 @@ void Desk::Slider(int number) {
   const std::string name = "_*_slider_" + std::to_string(number) + "_ball";
   const Object handle(Own("obj" + name)), knob(Own("spr" + name));
   interface::Hover(handle);
-  handle.OnDragStart([] { PlayAudio(sfx, "common/audio/level2/aud_mg_desk_move"); });
+  handle.OnDragStart([] { PlayAudio(sfx, "level2/aud_mg_desk_move"); });
   handle.OnDrag([=, this] {
     const engine::Vec way = engine::Pointer() - knob.Parent().FieldPosition();
     Slide(number, std::clamp(number == 1 ? way.x : way.y, -KNOB_TRAVEL, KNOB_TRAVEL));
     LightMatches();
   });
   handle.OnDrop([=] {
-    PlayAudio(sfx, "common/audio/level2/aud_mg_desk_set");
+    PlayAudio(sfx, "level2/aud_mg_desk_set");
     handle.SetPosition(knob.Position());
   });
 }
@@ -119,7 +116,7 @@ void Desk::LightMatches() {
     const bool fits = engine::Overlap(Own("spr" + sign), Own("obj" + sign));
     if (!lit || fits == lit.Input()) continue;
     lit.SetInput(fits).Animate(Prop::Alpha, {{0, 0, lit.Alpha()}, {FADE, 0, fits ? 1. : 0.}});
-    if (fits) PlayAudio(sfx, "common/audio/aud_guidance");
+    if (fits) PlayAudio(sfx, "aud_guidance");
   }
 }
 

@@ -14,7 +14,7 @@ class Shed : public SearchScene {
                      .reward = "inv_hacksaw",
                      .effects = {"anm_*_back"},
                      .cools = true,
-                     .ambience = "common/audio/level2/aud_shed_env"}) {}
+                     .ambience = "level2/aud_shed_env"}) {}
 
  private:
   void Story() override;
@@ -22,7 +22,7 @@ class Shed : public SearchScene {
 REGISTER_SEARCH(Shed, "level2", "shedhos");
 
 void Shed::Story() {
-  const std::string sounds = "common/audio/level2/aud_ho_shed_";
+  const std::string sounds = "level2/aud_ho_shed_";
   const auto gone = [this](const std::string& animation) { return [=, this] { Delete({Own(animation)}); }; };
 
   Item({.name = "fishingrod", .sound = sounds + "float"});

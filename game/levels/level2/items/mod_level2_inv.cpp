@@ -38,10 +38,10 @@ REGISTER_MODULE(Level2Inv, "assets/levels/level2/mod_level2_inv", "level2_inv");
 void Level2Inv::Bottle() {
   const std::string inv = "inv_bottle", cork = "vid_deploy_bottle_use_screw";
   LightPlus("bottle", {{"corckscrew"}});
-  Remark("obj_bottle_use_corckscrew", "common/audio/level2/aud_touch_corck", Nudge(cork, -1));
+  Remark("obj_bottle_use_corckscrew", "level2/aud_touch_corck", Nudge(cork, -1));
   Use({.event = "use_corckscrew",
        .inv = inv,
-       .sound = "common/audio/level2/aud_use_corckscrew_bottle_2",
+       .sound = "level2/aud_use_corckscrew_bottle_2",
        .show = Play(cork),
        .changes = {.also = [=] {
          Delete({"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over", "spr_deploy_bottle_cap",
@@ -71,16 +71,16 @@ void Level2Inv::Sack() {
     Click({.event = event,
            .inv = inv,
            .area = area,
-           .sound = "common/audio/level2/aud_clk_sack",
+           .sound = "level2/aud_clk_sack",
            .show = Change(from, to),
-           .changes = {.gone = from, .shown = to, .freed = {next}}});
+           .changes = {.gone = from, .shown = to, .enabled = {next}}});
   };
   untie("clk_sack", "obj_sack_clk_sack", tied, loose, "obj_sack_clk_1_sack");
   untie("clk_sack_1", "obj_sack_clk_1_sack", loose, ends, "obj_sack_clk_2_sack");
   Click({.event = "clk_sack_2",
          .inv = inv,
          .area = "obj_sack_clk_2_sack",
-         .sound = "common/audio/level2/aud_clk_sack_open",
+         .sound = "level2/aud_clk_sack_open",
          .show = InTurn({FadeOut(ends), Change({closed}, {open})}),
          .changes = {.also = [=] {
            Delete({"obj_deploy_sack_rope", closed});
@@ -100,11 +100,11 @@ void Level2Inv::FishingBox() {
   const std::string inv = "inv_fishingbox", lid = "obj_deploy_fishingbox_close", inside = "obj_deploy_fishingbox_open";
   const std::string fish = "spr_deploy_fishingbox_cap_amulet";
   LightPlus("fishingbox", {{"fishingamulet"}});
-  Remark("obj_fishingbox_use_fishingamulet", "common/audio/level2/aud_touch_fishingbox",
+  Remark("obj_fishingbox_use_fishingamulet", "level2/aud_touch_fishingbox",
          Nudge("spr_deploy_fishingbox_cap_close", 1));
   Use({.event = "use_fishingamulet",
        .inv = inv,
-       .sound = "common/audio/level2/aud_use_fishingamulet_fishingbox",
+       .sound = "level2/aud_use_fishingamulet_fishingbox",
        .show = InTurn({FadeIn({fish}), Wait(.3), Change({lid}, {inside})}),
        .changes = {.also = [=] {
          Delete({lid});
@@ -123,13 +123,13 @@ void Level2Inv::FishingRod() {
   Glow({"spr_deploy_spinning_hook_shine"}, 1, .5, 1.6);
   Use({.event = "use_fishingline",
        .inv = inv,
-       .sound = "common/audio/level2/aud_use_fishingline_spinning",
+       .sound = "level2/aud_use_fishingline_spinning",
        .show = InTurn({FadeIn({coil}), FadeIn({line})}),
        .changes = {.shown = {coil, line, "spr_spinning_line"}}});
   Use({.event = "use_fishinghook",
        .inv = inv,
        .needs = {"use_fishingline"},
-       .sound = "common/audio/level2/aud_use_fishinghook_spinning",
+       .sound = "level2/aud_use_fishinghook_spinning",
        .show = FadeIn({hook}),
        .changes = {.shown = {hook, "spr_spinning_hook"}}});
   Take({.event = "get_workingspinning", .inv = inv});
@@ -143,32 +143,32 @@ void Level2Inv::FanHeater() {
   LightPlus("fanheater", {{"blades"}, {"toggleswitch"}});
   Click({.event = "clk_grille",
          .inv = inv,
-         .sound = "common/audio/level2/aud_touch_cover_off_fanheater",
+         .sound = "level2/aud_touch_cover_off_fanheater",
          .show = Play("anm_fanheater_grille_out"),
          .changes = {.gone = {"anm_fanheater_grille_out"},
                      .hidden = {"spr_fanheater_grill_1"},
                      .shown = {"spr_fanheater_grill_2"},
-                     .freed = {"obj_fanheater_clk_blades"}}});
+                     .enabled = {"obj_fanheater_clk_blades"}}});
   Click({.event = "clk_blades",
          .inv = inv,
-         .sound = "common/audio/level2/aud_touch_blades_fanheater",
+         .sound = "level2/aud_touch_blades_fanheater",
          .show = Play(worn),
          .changes = {.also = [=] {
            Delete({"spr_fanheater_valve_old"});
-           Free({"obj_fanheater_use_blades"});
+           Enable({"obj_fanheater_use_blades"});
            ShowEnd(worn);
          }}});
   Use({.event = "use_blades",
        .inv = inv,
        .needs = {"clk_blades"},
-       .sound = "common/audio/level2/aud_use_blades_fanheater",
+       .sound = "level2/aud_use_blades_fanheater",
        .show = PlayInstead({worn}, fresh),
        .changes = {.gone = {worn},
                    .shown = {fresh, "spr_fanheater_valve_new", "spr_fanheater_grill_1"},
-                   .freed = {"obj_fanheater_clk_grille_2"}}});
+                   .enabled = {"obj_fanheater_clk_grille_2"}}});
   Click({.event = "clk_grille_2",
          .inv = inv,
-         .sound = "common/audio/level2/aud_touch_cover_on_fanheater",
+         .sound = "level2/aud_touch_cover_on_fanheater",
          .show = PlayInstead({fresh}, closed),
          .changes = {.also = [=] {
            Delete({fresh});
@@ -181,15 +181,15 @@ void Level2Inv::FanHeater() {
 
 void Level2Inv::HeaterSwitch() {
   const std::string inv = "inv_fanheater", off = "spr_deploy_fanheater_button_1", on = "spr_deploy_fanheater_button_2";
-  const std::string fan = "common/audio/level2/aud_fanheater_env", runs = "anm_fanheater_working";
+  const std::string fan = "level2/aud_fanheater_env", runs = "anm_fanheater_working";
   Use({.event = "use_toggleswitch",
        .inv = inv,
-       .sound = "common/audio/level2/aud_use_toggleswitch_fanheater",
+       .sound = "level2/aud_use_toggleswitch_fanheater",
        .show = FadeIn({off}),
-       .changes = {.shown = {off, "spr_fanheater_toggle_1"}, .freed = {"obj_fanheater_clk_toggleswitch"}}});
+       .changes = {.shown = {off, "spr_fanheater_toggle_1"}, .enabled = {"obj_fanheater_clk_toggleswitch"}}});
   Click({.event = "clk_toggleswitch",
          .inv = inv,
-         .sound = "common/audio/level2/aud_touch_toggleswitch_fanheater",
+         .sound = "level2/aud_touch_toggleswitch_fanheater",
          .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), Play("anm_fanheater_on")}),
          .changes = {.also = [=] {
            Delete({"anm_fanheater_on", off});
@@ -203,7 +203,7 @@ void Level2Inv::HeaterSwitch() {
   area.OnPress([=, start = area.GetHandlers().press] {
     if (IsEventDone("clk_grille_2")) return start();
     ShowBbt("bbt_fanheater_use_blades");
-    PlayAudio(sfx, "common/audio/level2/aud_touch_toggleswitch_fanheater");
+    PlayAudio(sfx, "level2/aud_touch_toggleswitch_fanheater");
     Run(InTurn({FadeIn({on}), FadeOut({on})}));
   });
 

@@ -33,7 +33,7 @@ class Door : public PuzzleOf<DoorTokens> {
 
   void Bind() override;
   void Draw() override;
-  Step Opens() override { return InTurn({Sound("common/audio/level2/aud_mg_door_win"), Wait(.3)}); }
+  Action Opens() override { return InTurn({Sound("level2/aud_mg_door_win"), Wait(.3)}); }
 
   void Drag();
   void Drop();
@@ -53,13 +53,13 @@ void Door::Bind() {
   const Object token = Token(DoorTokens::MOVABLE);
   HandCursor(token);
   OnPress(token.Name(), [this] {
-    PlayAudio(sfx, "common/audio/level2/aud_mg_door_move");
+    PlayAudio(sfx, "level2/aud_mg_door_move");
     start_ = engine::Pointer();
     Object(Own("obj_*_chip")).StartDrag();
   });
   for (int other = 1; other <= DoorTokens::COUNT; ++other) {
     if (other == DoorTokens::MOVABLE) continue;
-    Token(other).OnPress([] { PlayAudio(sfx, "common/audio/level2/aud_mg_door_stuck"); });
+    Token(other).OnPress([] { PlayAudio(sfx, "level2/aud_mg_door_stuck"); });
   }
   OnDrag(
       "obj_*_chip", [this] { Drag(); }, [this] { Drop(); });
@@ -100,7 +100,7 @@ void Door::Drag() {
 void Door::Drop() {
   if (std::exchange(axis_, Axis::None) == Axis::None) return;  // it was only touched
   board.Move(way_, static_cast<int>(std::lround(std::exchange(gone_, 0))));
-  Moved(Sound("common/audio/level2/aud_mg_door_set"));
+  Moved(Sound("level2/aud_mg_door_set"));
 }
 
 }  // namespace

@@ -12,8 +12,8 @@ using engine::Prop;
 namespace {
 
 constexpr int COGS = 9;  // the first places are the axles, the others where the cogwheels lie at first
-constexpr const char* RUNNING = "common/audio/level2/aud_mg_gears_rotate";
-constexpr const char* WRONG = "common/audio/level2/aud_mg_gears_wrong";
+constexpr const char* RUNNING = "level2/aud_mg_gears_rotate";
+constexpr const char* WRONG = "level2/aud_mg_gears_wrong";
 
 class Engine : public PlacePuzzle {
  public:
@@ -34,10 +34,10 @@ class Engine : public PlacePuzzle {
   void Hear() const;
 
   void Entered(bool first) override;
-  Step Opens() override { return Wait(1.2); }  // it runs at last
+  Action Opens() override { return Wait(1.2); }  // it runs at last
   void Left() override { StopAudio(RUNNING, .2); }
-  Step Restarts() override;
-  void Won() override { PlayAudio(sfx, "common/audio/level2/aud_mg_gears_win"); }
+  Action Restarts() override;
+  void Won() override { PlayAudio(sfx, "level2/aud_mg_gears_win"); }
 
   int lifted_ = 0;
 };
@@ -64,16 +64,16 @@ void Engine::Draw() {
 void Engine::Lift(int cog) {
   if (std::exchange(lifted_, cog) == cog) return;
   Object(Own(Piece(cog))).SetZ(5);
-  PlayAudio(sfx, "common/audio/level2/aud_mg_gears_get");
+  PlayAudio(sfx, "level2/aud_mg_gears_get");
 }
 
 void Engine::Drop(int cog) {
   lifted_ = 0;
   const int place = PlaceFor(cog);
   board.Exchange(board.PlaceOf(cog), place);
-  const Step glide = MoveTo(cog, place, place > COGS ? .4 : .3);
-  const Step lands = Do([=, this] {
-    PlayAudio(sfx, Turns(cog) ? "common/audio/level2/aud_mg_gears_set" : WRONG);
+  const Action glide = MoveTo(cog, place, place > COGS ? .4 : .3);
+  const Action lands = Do([=, this] {
+    PlayAudio(sfx, Turns(cog) ? "level2/aud_mg_gears_set" : WRONG);
     Hear();
   });
   // Nothing else can be lifted before it lies.
@@ -102,7 +102,7 @@ void Engine::Entered(bool first) {
   Hear();
 }
 
-Step Engine::Restarts() {
+Action Engine::Restarts() {
   return Do([] { StopAudio(RUNNING, .2); });
 }
 

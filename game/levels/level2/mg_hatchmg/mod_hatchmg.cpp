@@ -28,7 +28,7 @@ class Hatch : public PuzzleOf<HatchMirrors> {
   void Draw() override;
   void Shine(const HatchMirrors::Beam& beam) const;
   double Length(const HatchMirrors::Beam& beam) const;
-  Step Opens() override { return InTurn({Sound("common/audio/level2/aud_mg_hatch_win"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("level2/aud_mg_hatch_win"), Wait(.8)}); }
 };
 REGISTER_PUZZLE(Hatch, "level2", "hatchmg");
 
@@ -38,7 +38,7 @@ void Hatch::Bind() {
     OnPress("spr_*_point_" + std::to_string(mirror) + "_mirror", [=, this] {
       const double from = board.PositionOf(mirror) * EIGHTH;
       board.Turn(mirror);
-      Moved(Together({Sound("common/audio/level2/aud_mg_hatch_click"),
+      Moved(Together({Sound("level2/aud_mg_hatch_click"),
                       Move(Point(mirror, "mirror"), Prop::Angle, {{0, 0, from}, {.1, 0, from + EIGHTH}})}));
     });
   }

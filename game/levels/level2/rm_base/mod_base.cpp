@@ -15,9 +15,7 @@ using engine::Object;
 
 class Base : public StoryRoom {
  public:
-  Base()
-      : StoryRoom({.ambience = "common/audio/level2/aud_base_env",
-                   .effects = {"anm_base_icecover_vape", "anm_window_2_back"}}) {}
+  Base() : StoryRoom({.ambience = "level2/aud_base_env", .effects = {"anm_base_icecover_vape", "anm_window_2_back"}}) {}
 
   void Open() override;
 
@@ -38,9 +36,9 @@ static bool IsDoorOpen() { return Event("win_doormg").own.Get("opened", false); 
 void Base::Story() {
   Video({.event = "vid_base_move",
          .inRoom = "anm_base_move",
-         .sound = "common/audio/level2/aud_base_move",
-         .voice = "common/audio/level2/aud_base_move_voc",
-         .music = "common/audio/aud_danger2_mus",
+         .sound = "level2/aud_base_move",
+         .voice = "level2/aud_base_move_voc",
+         .music = "aud_danger2_mus",
          .goal = {.done = "infiltrate_base"}});
   Window();
   IcePool();
@@ -50,7 +48,7 @@ void Base::Story() {
   Birdhouse();
   Remark({.on = "obj_base_clk_anim",
           .text = "bbt_base_clk_anim",
-          .sound = "common/audio/level2/aud_touch_satellite_base",
+          .sound = "level2/aud_touch_satellite_base",
           .show = Play("anm_base_click")});
   Collectible("get_collect_item_2_2");
 }
@@ -70,28 +68,28 @@ void Base::Window() {
   PickUp({.event = "get_snowflakeemblem_2_2", .zz = zz, .gone = {"spr_base_window_2_snowflakeemblem_2_2"}});
   Use({.event = "use_staircase",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_staircase_base",
+       .sound = "level2/aud_use_staircase_base",
        .stays = {"spr_window_2_stairs"},
-       .changes = {.freed = {"obj_window_2_use_forcecup"}},
+       .changes = {.enabled = {"obj_window_2_use_forcecup"}},
        .afar = {.shown = {"spr_base_window_2_stairs"}}});
   Remark({.on = "obj_window_2_use_forcecup",
           .text = "bbt_window_use_forcecup",
-          .sound = "common/audio/level2/aud_touch_window_base",
+          .sound = "level2/aud_touch_window_base",
           .show = Play(rattle)});
   Use({.event = "use_forcecup",
        .zz = zz,
        .needs = {"use_staircase"},
-       .sound = "common/audio/level2/aud_use_forcecup_base",
+       .sound = "level2/aud_use_forcecup_base",
        .show = PlayInstead({rattle}, opening),
        .afar = {.shown = {"spr_base_window_2_plunger"}},
        .closes = true});
   Video({.event = "vid_base_speaking",
          .needs = {"use_forcecup"},
          .inRoom = "anm_base_speaking",
-         .sound = "common/audio/level2/aud_room_speaking",
-         .voice = "common/audio/level2/aud_room_speaking_voc",
-         .music = "common/audio/aud_danger_moment1_mus",
-         .changes = {.shown = {"spr_base_window_2_open"}, .freed = {"grm_base_room"}},
+         .sound = "level2/aud_room_speaking",
+         .voice = "level2/aud_room_speaking_voc",
+         .music = "aud_danger_moment1_mus",
+         .changes = {.shown = {"spr_base_window_2_open"}, .enabled = {"grm_base_room"}},
          .after = [] { ShowBbt("bbt_vid_room_speaking"); }});
 }
 
@@ -103,20 +101,20 @@ void Base::IcePool() {
   Use({.event = "use_workingfanheater",
        .zz = zz,
        .inside = {"get_spade"},
-       .sound = "common/audio/level2/aud_use_workingfanheater_base",
+       .sound = "level2/aud_use_workingfanheater_base",
        .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
        .changes = {.also =
                        [=] {
                          Delete({melting});
-                         Free({"spr_icecover_forcecup"});
+                         Enable({"spr_icecover_forcecup"});
                          Show({heater});
                          Object(heater).PlayLoop();
                        }},
        .afar = {.gone = {"spr_base_icecover_ice", "spr_base_icecover_over_plunger"},
                 .shown = {"spr_base_icecover_heater", "anm_base_icecover_vape"}}});
   Hum({.zz = zz,
-       .near = "common/audio/level2/aud_fanheater_zz_base_env",
-       .afar = "common/audio/level2/aud_fanheater_loc_base_env",
+       .near = "level2/aud_fanheater_zz_base_env",
+       .afar = "level2/aud_fanheater_loc_base_env",
        .since = {"use_workingfanheater"}});
   PickUp({.event = "get_forcecup", .zz = zz, .gone = {"spr_base_icecover_plunger"}});
 }
@@ -127,11 +125,11 @@ void Base::Chest() {
   const std::string zz = "zz_icecover", tongs = "anm_icecover_use_pliers", rattle = "anm_icecover_clk_chest";
   Remark({.on = "obj_icecover_use_tongs_2",
           .text = "bbt_icecover_use_tongs_2",
-          .sound = "common/audio/level2/aud_touch_box_base",
+          .sound = "level2/aud_touch_box_base",
           .show = InTurn({PlayInstead({tongs}, rattle), Do([=] { Show({tongs}); })})});
   Use({.event = "use_tongs_2",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_tongs_2_base",
+       .sound = "level2/aud_use_tongs_2_base",
        .show = InTurn({Do([=] {
                          Hide({rattle});
                          Object("spr_icecover_collect_2").SetZ(-1);
@@ -141,7 +139,7 @@ void Base::Chest() {
                        [=] {
                          Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle,
                                  "anm_icecover_open_chest"});
-                         Free({"spr_icecover_trihedron"});
+                         Enable({"spr_icecover_trihedron"});
                          Object("spr_icecover_collect_2").SetZ(1);
                        }},
        .afar = {.gone = {"spr_base_icecover_cover_1"}},
@@ -156,13 +154,13 @@ void Base::ToolBox() {
   const std::string zz = "zz_icecover", lid = "spr_icecover_box_close", open = "obj_icecover_box_open";
   Remark({.on = "obj_icecover_use_toolemblem",
           .text = "bbt_icecover_use_toolemblem",
-          .sound = "common/audio/level2/aud_touch_toolbox_base",
+          .sound = "level2/aud_touch_toolbox_base",
           .show = Nudge(lid, -1)});
   Use({.event = "use_toolemblem",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_toolemblem_base",
+       .sound = "level2/aud_use_toolemblem_base",
        .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Change({lid}, {open})}),
-       .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_icecover_glasscutter"}},
+       .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_icecover_glasscutter"}},
        .afar = {.gone = {"spr_base_icecover_cover_2"}, .shown = {"spr_base_icecover_cover_3"}}});
   PickUp({.event = "get_glasscutter", .zz = zz, .gone = {"spr_base_icecover_glasscutter"}, .cools = true});
 }
@@ -171,12 +169,12 @@ void Base::ToolBox() {
 
 static void ShowOpenDoor() {
   Delete({"spr_helicopter_door", "spr_base_helicopter_door"});
-  Free({"spr_helicopter_electricfretsaw"});
+  Enable({"spr_helicopter_electricfretsaw"});
 }
 
 static void OpenDoor() {
   if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
-  PlayAudio(sfx, "common/audio/level2/aud_open_helicopter_door_base");
+  PlayAudio(sfx, "level2/aud_open_helicopter_door_base");
   Run(PlayInstead({"spr_helicopter_door"}, "anm_helicopter_door_open"), [] {
     Event("win_doormg").own.Set("opened", true);
     ShowOpenDoor();
@@ -188,11 +186,11 @@ void Base::Helicopter() {
   PickUp({.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater"}});
   Remark({.on = "obj_helicopter_use_aviatorsymbol",
           .text = "bbt_helicopter_use_aviatorsymbol",
-          .sound = "common/audio/level2/aud_touch_helicopter_door_base",
+          .sound = "level2/aud_touch_helicopter_door_base",
           .show = Nudge(door, 1, .4, engine::Prop::X)});
   Use({.event = "use_aviatorsymbol",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_aviatorsymbol_base",
+       .sound = "level2/aud_use_aviatorsymbol_base",
        .show = InTurn({FadeIn({"spr_helicopter_amulet"}), FadeIn({lock})}),
        .changes = {.gone = {"spr_helicopter_amulet"}, .shown = {lock}},
        .afar = {.shown = {"spr_base_helicopter_open"}},
@@ -219,16 +217,16 @@ void Base::Birdhouse() {
   std::vector<UseRow> feathers;
   for (const std::string n : {"1", "2", "3"}) {
     feathers.push_back({.event = "use_birdhouseemblem_2_" + n,
-                        .sound = "common/audio/level2/aud_use_birdhouseemblem_base",
+                        .sound = "level2/aud_use_birdhouseemblem_base",
                         .stays = {"obj_birdhouse_feather_" + n},
                         .afar = {.shown = {"spr_base_birdhouse_feather_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_birdhouse_use_birdhouseemblem",
            .parts = feathers,
-           .sound = "common/audio/level2/aud_touch_birdhouseemblem_base",
+           .sound = "level2/aud_touch_birdhouseemblem_base",
            .opens = Change({front}, {inside}),
-           .changes = {.gone = {front}, .shown = {inside}, .freed = {inside, "spr_birdhouse_template"}},
+           .changes = {.gone = {front}, .shown = {inside}, .enabled = {inside, "spr_birdhouse_template"}},
            .afar = {.gone = {"obj_base_birdhouse_feather"}, .shown = {"spr_base_birdhouse_open"}}});
   PickUp({.event = "get_template", .zz = zz, .gone = {"spr_base_birdhouse_stencil"}});
   Fragment("get_collect_2_2_5", zz);

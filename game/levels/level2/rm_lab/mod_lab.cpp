@@ -13,7 +13,7 @@ using engine::Prop;
 
 class Lab : public StoryRoom {
  public:
-  Lab() : StoryRoom({.ambience = "common/audio/level2/aud_lab_env", .effects = {"anm_lab_lamp"}}) {}
+  Lab() : StoryRoom({.ambience = "level2/aud_lab_env", .effects = {"anm_lab_lamp"}}) {}
 
   void Open() override;
 
@@ -41,9 +41,9 @@ void Lab::Open() {
 
 // The player's eye goes to where the work lies, as far as the picture reaches on a wide screen, and back.
 void Lab::LookCloser() const {
-  PlayAudio(sfx, "common/audio/level2/aud_zoom_in");
-  PlayAudio(sfx, "common/audio/level2/aud_zoom_out");
-  PlayAudio(mus, "common/audio/aud_danger_moment3_mus");
+  PlayAudio(sfx, "level2/aud_zoom_in");
+  PlayAudio(sfx, "level2/aud_zoom_out");
+  PlayAudio(mus, "aud_danger_moment3_mus");
   ShowBbt("bbt_lab_zoom");
   constexpr double there = .4, leaves = .8, back = 1.2;
   Run(Together(
@@ -59,15 +59,15 @@ void Lab::GlassCabinet() {
   PickUp({.event = "get_picturepiece_2_1", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_1"}});
   Remark({.on = "obj_uppercabinet_use_glasscutter",
           .text = "bbt_uppercabinet_use_glasscutter",
-          .sound = "common/audio/level2/aud_touch_cabinet_lab",
+          .sound = "level2/aud_touch_cabinet_lab",
           .show = Rattle({cut}, rattle)});
   Use({.event = "use_glasscutter",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_glasscutter_lab",
+       .sound = "level2/aud_use_glasscutter_lab",
        .show = InTurn({Do([=] { Object(cut).SetZ(5); }), Play(cut)}),
        .changes = {.gone = {"spr_uppercabinet_glass_full", "obj_uppercabinet_glasscutter", cut, rattle},
                    .shown = {"spr_uppercabinet_glass_1", "spr_uppercabinet_door_after"},
-                   .freed = {"spr_uppercabinet_picturepiece_2_3"}},
+                   .enabled = {"spr_uppercabinet_picturepiece_2_3"}},
        .afar = {.gone = {"spr_lab_uppercabinet_glass"}, .shown = {"spr_lab_uppercabinet_hole"}}});
   PickUp({.event = "get_picturepiece_2_3", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_2"}});
 }
@@ -80,14 +80,14 @@ void Lab::KeyBox() {
   PickUp({.event = "get_toolemblem", .zz = zz, .gone = {"spr_lab_keybox_amulet"}});
   Remark({.on = "obj_keybox_use_keykeeperemblem",
           .text = "bbt_keybox_use_keykeeperemblem",
-          .sound = "common/audio/level2/aud_touch_keybox_lab",
+          .sound = "level2/aud_touch_keybox_lab",
           .show = Together({Nudge(lid, -1, .6, Prop::X), Nudge("spr_keybox_toolemblem", -1, .6, Prop::X)})});
   Use({.event = "use_keykeeperemblem",
        .zz = zz,
        .needs = {"get_toolemblem"},
-       .sound = "common/audio/level2/aud_use_keykeeperemblem_lab",
+       .sound = "level2/aud_use_keykeeperemblem_lab",
        .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Change({lid}, {open})}),
-       .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_keybox_prisonsymbol"}},
+       .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_keybox_prisonsymbol"}},
        .afar = {.shown = {"spr_lab_keybox_open"}}});
   PickUp({.event = "get_prisonsymbol", .zz = zz, .gone = {"spr_lab_keybox_emblem"}});
 }
@@ -98,28 +98,28 @@ void Lab::AirShaft() {
   const std::string zz = "zz_ventilation", flap = "anm_ventilation_open", piece = "spr_ventilation_picturepiece_2_2";
   Use({.event = "use_antirust_2",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_antirust_2_lab",
+       .sound = "level2/aud_use_antirust_2_lab",
        .show = Play("anm_ventilation_spray"),
        .changes = {.gone = {"anm_ventilation_spray"},
                    .shown = {flap},
-                   .freed = {"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"}},
+                   .enabled = {"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"}},
        .afar = {.gone = {"spr_lab_ventilation_rust"}}});
   Remark({.on = "obj_ventilation_clk_flap"});
   Click({.event = "clk_lever_2",
          .zz = zz,
-         .sound = "common/audio/level2/aud_touch_antirust_2_lab",
+         .sound = "level2/aud_touch_antirust_2_lab",
          .show = Play(flap),
          .changes = {.gone = {flap, "obj_ventilation_clk_flap"},
                      .shown = {"spr_ventilation_door_open"},
-                     .freed = {"obj_ventilation_use_elf_2_3"}},
+                     .enabled = {"obj_ventilation_use_elf_2_3"}},
          .afar = {.gone = {"spr_lab_ventilation_close"},
                   .shown = {"spr_lab_ventilation_open", "spr_lab_ventilation_door_shadow"}}});
   Use({.event = "use_elf_2_3",
        .zz = zz,
        .item = "inv_elf_2",
        .needs = {"clk_lever_2"},
-       .sound = "common/audio/level2/aud_use_elf_2_lab",
-       .changes = {.shown = {piece, piece + "_shadow"}, .freed = {piece}},
+       .sound = "level2/aud_use_elf_2_lab",
+       .changes = {.shown = {piece, piece + "_shadow"}, .enabled = {piece}},
        .errand = "vid_ventilation_elf"});
   PickUp({.event = "get_picturepiece_2_2", .zz = zz});
   Fragment("get_collect_2_2_8", zz);

@@ -13,7 +13,7 @@ using engine::Object;
 class Quay : public StoryRoom {
  public:
   Quay()
-      : StoryRoom({.ambience = "common/audio/level2/aud_quay_env",
+      : StoryRoom({.ambience = "level2/aud_quay_env",
                    .effects = {"spr_cabin_2_light", "spr_cabin_2_light_2", "spr_post_light_add", "anm_quay_smoke",
                                "anm_quay_post_bird_1", "anm_quay_post_bird_2", "anm_post_bird",
                                "anm_post_bird_2_static", "anm_post_water", "anm_post_back"}}) {}
@@ -35,9 +35,9 @@ constexpr const char* ENGINE_DOOR = "anm_quay_engine_door_open_to_close";
 void Quay::Story() {
   Video({.event = "vid_quay_goal",
          .inRoom = "anm_quay_goal",
-         .sound = "common/audio/level2/aud_quay_goal",
-         .voice = "common/audio/level2/aud_quay_goal_voc",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "level2/aud_quay_goal",
+         .voice = "level2/aud_quay_goal_voc",
+         .music = "aud_danger1_mus",
          .goal = {.done = "getting_hospital", .next = "getting_island"}});
   Engine();
   Wheelhouse();
@@ -46,9 +46,9 @@ void Quay::Story() {
   Post();
   Video({.event = "vid_quay_trip",
          .needs = {"clk_ignitionkey"},
-         .sound = "common/audio/level2/aud_quay_trip",
-         .voice = "common/audio/level2/aud_quay_trip_voc",
-         .music = "common/audio/aud_adventure1_mus",
+         .sound = "level2/aud_quay_trip",
+         .voice = "level2/aud_quay_trip_voc",
+         .music = "aud_adventure1_mus",
          .after = [] { GotoRoom("rm_shore"); }});
   Collectible("get_collect_item_2_1");
 }
@@ -73,22 +73,23 @@ void Quay::PreOpen() {
 void Quay::Engine() {
   const std::string zz = "zz_engine", closed = "spr_engine_cover_closed", opening = "anm_engine_cover_open";
   PickUp({.event = "get_wrench_2", .zz = zz, .gone = {"spr_quay_engine_tool"}});
-  Click({.event = "clk_engine",
-         .zz = zz,
-         .needs = {"get_wrench_2"},
-         .sound = "common/audio/level2/aud_touch_hover_compartment_quay",
-         .show = PlayInstead({closed}, opening),
-         .changes = {.gone = {closed, opening}, .shown = {"spr_engine_cover_opened"}, .freed = {"obj_engine_use_gear"}},
-         .afar = {.gone = {"spr_quay_engine_door"}, .shown = {ENGINE_DOOR}}});
+  Click(
+      {.event = "clk_engine",
+       .zz = zz,
+       .needs = {"get_wrench_2"},
+       .sound = "level2/aud_touch_hover_compartment_quay",
+       .show = PlayInstead({closed}, opening),
+       .changes = {.gone = {closed, opening}, .shown = {"spr_engine_cover_opened"}, .enabled = {"obj_engine_use_gear"}},
+       .afar = {.gone = {"spr_quay_engine_door"}, .shown = {ENGINE_DOOR}}});
   Use({.event = "use_gear_2_1",
        .zz = zz,
        .item = "inv_gear_2",
        .place = "obj_engine_use_gear",
        .needs = {"win_boxhos", "get_gear_2_2", "get_gear_2_3"},
        .inside = {"clk_engine"},
-       .sound = "common/audio/level2/aud_use_gear_quay",
+       .sound = "level2/aud_use_gear_quay",
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
-       .afar = {.shown = {"gfx_quay_enginemg"}, .freed = {"gmg_quay_enginemg"}}});
+       .afar = {.shown = {"gfx_quay_enginemg"}, .enabled = {"gmg_quay_enginemg"}}});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", [] { Delete({"spr_cabin_2_light_2", "anm_quay_boat"}); });
   Other("close_enginemg_cap", "", [] { ShowEnd(ENGINE_DOOR); });
@@ -100,27 +101,27 @@ void Quay::Wheelhouse() {
   const std::string zz = "zz_cabin_2", amulet = "spr_cabin_2_boxamulet_2_1", door = "anm_cabin_2_open_door",
                     key = "obj_cabin_2_ignitionkey", turned = "spr_cabin_2_ignitionkey_1";
   Glow({"spr_cabin_2_light", "spr_cabin_2_light_2"}, 1, .6, .8);
-  Click(
-      {.event = "clk_cabin_2",
-       .zz = zz,
-       .sound = "common/audio/level2/aud_touch_hover_door_quay",
-       .show = Play(door),
-       .changes = {.gone = {door}, .freed = {"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet}},
-       .afar = {.gone = {"spr_quay_boat"}, .shown = {"spr_quay_cabin_2_door", "anm_quay_boat"}}});
+  Click({.event = "clk_cabin_2",
+         .zz = zz,
+         .sound = "level2/aud_touch_hover_door_quay",
+         .show = Play(door),
+         .changes = {.gone = {door},
+                     .enabled = {"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet}},
+         .afar = {.gone = {"spr_quay_boat"}, .shown = {"spr_quay_cabin_2_door", "anm_quay_boat"}}});
   PickUp({.event = "get_boxamulet_2_1", .zz = zz, .gone = {amulet + "_add"}});
   Remark({.on = "obj_cabin_2_clk_wheel",
           .text = "bbt_cabin_2_clk",
-          .sound = "common/audio/level2/aud_touch_hover_steering_wheel_quay",
+          .sound = "level2/aud_touch_hover_steering_wheel_quay",
           .show = Play("anm_cabin_2_clk")});
   Use({.event = "use_ignitionkey",
        .zz = zz,
        .inside = {"clk_cabin_2"},
-       .sound = "common/audio/level2/aud_use_ignitionkey_quay",
+       .sound = "level2/aud_use_ignitionkey_quay",
        .stays = {key},
-       .changes = {.freed = {"obj_cabin_2_clk_ignitionkey"}}});
+       .changes = {.enabled = {"obj_cabin_2_clk_ignitionkey"}}});
 
-  const std::string turning = "common/audio/level2/aud_touch_ignitionkey_quay";
-  const Step turn = Change({key}, {turned}), back = Change({turned}, {key});
+  const std::string turning = "level2/aud_touch_ignitionkey_quay";
+  const Action turn = Change({key}, {turned}), back = Change({turned}, {key});
   Click({.event = "clk_ignitionkey",
          .zz = zz,
          .needs = {"win_enginemg"},
@@ -128,7 +129,7 @@ void Quay::Wheelhouse() {
          .sound = turning,
          .show = turn,
          .changes = {.gone = {key}, .shown = {turned}},
-         .afar = {.freed = {"grm_quay_shore"}},
+         .afar = {.enabled = {"grm_quay_shore"}},
          .closes = true});
 }
 
@@ -137,16 +138,16 @@ void Quay::Casket() {
                     button = "spr_cabin_2_amulet";
   Remark({.on = "obj_cabin_2_use_suitcasebutton",
           .text = "bbt_cabin_2_use_suitcasebutton",
-          .sound = "common/audio/level2/aud_touch_hover_box_quay",
+          .sound = "level2/aud_touch_hover_box_quay",
           .show = Nudge(closed, -2)});
   Use({.event = "use_suitcasebutton",
        .zz = zz,
        .inside = {"clk_cabin_2"},
-       .sound = "common/audio/level2/aud_use_suitcasebutton_quay",
+       .sound = "level2/aud_use_suitcasebutton_quay",
        .show = InTurn({FadeIn({button}), Wait(.3), PlayInstead({closed, button}, opening)}),
        .changes = {.gone = {closed, opening, button},
                    .shown = {"spr_cabin_2_open"},
-                   .freed = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
+                   .enabled = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
   PickUp({.event = "get_pencil", .zz = zz});
   PickUp({.event = "get_snowflakeemblem_2_1", .zz = zz});
 }
@@ -158,16 +159,16 @@ void Quay::Sack() {
                     scoop = "spr_sack_scoopwithgrain";
   Use({.event = "use_scalpel_2",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_scalpel_2_quay",
+       .sound = "level2/aud_use_scalpel_2_quay",
        .show = Play(cut),
-       .changes = {.gone = {cut}, .shown = {grain}, .freed = {"obj_sack_use_scoop_2"}},
+       .changes = {.gone = {cut}, .shown = {grain}, .enabled = {"obj_sack_use_scoop_2"}},
        .afar = {.shown = {"spr_quay_sack_open"}}});
   Use({.event = "use_scoop_2",
        .zz = zz,
        .needs = {"use_scalpel_2"},
-       .sound = "common/audio/level2/aud_use_scoop_2_quay",
+       .sound = "level2/aud_use_scoop_2_quay",
        .show = Play(grain),
-       .changes = {.gone = {grain}, .shown = {"obj_sack_open", scoop}, .freed = {scoop}},
+       .changes = {.gone = {grain}, .shown = {"obj_sack_open", scoop}, .enabled = {scoop}},
        .brings = "get_scoopwithgrain"});
   PickUp({.event = "get_scoopwithgrain", .zz = zz});
 }
@@ -180,20 +181,20 @@ void Quay::Post() {
   std::vector<UseRow> signs;
   for (const std::string n : {"1", "2"}) {
     signs.push_back({.event = "use_signpost_2_" + n,
-                     .sound = "common/audio/level2/aud_use_signpost_quay",
+                     .sound = "level2/aud_use_signpost_quay",
                      .stays = {"obj_post_signpost_2_" + n},
                      .afar = {.shown = {"spr_quay_post_arrow_" + n}}});
   }
   PartSet({.zz = zz,
            .parts = signs,
-           .sound = "common/audio/level2/aud_touch_signpost_quay",
+           .sound = "level2/aud_touch_signpost_quay",
            .opens = Play(door),
            .changes = {.also =
                            [=] {
                              Delete({"obj_post_door_closed", "obj_post_clk_door"});
                              Show({"obj_post_door_open"});
                              Object(door).SetFrame(40);
-                             Free({"spr_post_sack"});
+                             Enable({"spr_post_sack"});
                            }},
            .afar = {.gone = {"spr_quay_post_door"}, .shown = {"spr_quay_post_door_open"}}});
   // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
@@ -207,7 +208,7 @@ void Quay::Post() {
                     eating = "anm_post_bird_2_static", amulet = "spr_post_boxamulet_2_2";
   Use({.event = "use_scoopwithgrain",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_scoopwithgrain_quay",
+       .sound = "level2/aud_use_scoopwithgrain_quay",
        .show = InTurn({Play(feeding), Do([=] {
                          Hide({feeding, gull});
                          Show({"spr_post_corn"});
@@ -217,7 +218,7 @@ void Quay::Post() {
                        [=] {
                          Delete({feeding, gull, flight});
                          Show({amulet, "spr_post_corn", eating});
-                         Free({amulet});
+                         Enable({amulet});
                          Object("gfx_post_boxamulet_2_2").SetVisible(true);
                          Object(eating).PlayLoop();
                        }},

@@ -13,8 +13,7 @@ constexpr double CLOSING = .6;
 LaserDoorLock::LaserDoorLock()
     : SwapPuzzle({.place = "zz_laserdoor", .name = "laserdoor", .needs = {"use_trihedron", "use_design_2"}},
                  {{1, 7, 8, 2, 5, 6, 4, 3}, {8, 3, 4, 7, 2, 6, 5, 1}},
-                 {.choose = "common/audio/level2/aud_mg_laserdoor_click",
-                  .swap = "common/audio/level2/aud_mg_laserdoor_move"}) {}
+                 {.choose = "level2/aud_mg_laserdoor_click", .swap = "level2/aud_mg_laserdoor_move"}) {}
 
 std::string LaserDoorLock::Piece(int sign) const { return "spr_laserdoor_mmg_part_" + std::to_string(sign); }
 std::string LaserDoorLock::Area(int place) const { return "obj_laserdoor_mmg_part_" + std::to_string(place); }
@@ -25,14 +24,13 @@ void LaserDoorLock::Mark(int sign, bool chosen) const {
 }
 
 // Who closes the game before the rays are out comes back to the box, which then opens by itself.
-static Step ComesBackTo(const std::string& zz) {
+static Action ComesBackTo(const std::string& zz) {
   return Do([zz] { common::Event("opn_room").own.Set("closeup", zz); });
 }
 
-Step LaserDoorLock::Opens() {
-  return InTurn({ComesBackTo("zz_laserdoor"), Sound("common/audio/level2/aud_mg_laserdoor_win"),
-                 Do(common::CloseSubRoom), Wait(CLOSING), PlayInstead({"anm_room_light_blue"}, "anm_room_light_out"),
-                 ComesBackTo("")});
+Action LaserDoorLock::Opens() {
+  return InTurn({ComesBackTo("zz_laserdoor"), Sound("level2/aud_mg_laserdoor_win"), Do(common::CloseSubRoom),
+                 Wait(CLOSING), PlayInstead({"anm_room_light_blue"}, "anm_room_light_out"), ComesBackTo("")});
 }
 
 }  // namespace level2

@@ -14,7 +14,7 @@ class LaserDoorLock : public common_impl::SwapPuzzle {
   std::string Piece(int sign) const override;
   std::string Area(int place) const override;
   void Mark(int sign, bool chosen) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level2

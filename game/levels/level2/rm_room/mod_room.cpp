@@ -17,7 +17,7 @@ using engine::Object;
 class Room : public StoryRoom {
  public:
   Room()
-      : StoryRoom({.ambience = "common/audio/level2/aud_room_env",
+      : StoryRoom({.ambience = "level2/aud_room_env",
                    .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"},
                    .goal = {.next = "open_prison"}}) {}
 
@@ -42,11 +42,11 @@ static void ShowOpenHatch() {
   if (!IsHatchOpen()) return;
   Delete({"spr_room_hatch_open_2", "spr_room_hatch_closed_1"});
   Show({"spr_room_hatch_open_1"});
-  Free({"grm_room_prisonunit"});
+  Enable({"grm_room_prisonunit"});
 }
 
 static void OpenHatch() {
-  PlayAudio(sfx, "common/audio/level2/aud_open_hatch_room");
+  PlayAudio(sfx, "level2/aud_open_hatch_room");
   Run(PlayInstead({"obj_room_hatch"}, "anm_room_hatch_open"), [] {
     Event("win_hatchmg").own.Set("opened", true);
     ShowOpenHatch();
@@ -81,9 +81,9 @@ void Room::Desk() {
   Use({.event = "use_template",
        .zz = zz,
        .needs = {"get_birdhouseemblem_2_1"},
-       .sound = "common/audio/level2/aud_use_template_room",
+       .sound = "level2/aud_use_template_room",
        .stays = {"spr_desk_stencil"},
-       .afar = {.shown = {"gfx_room_deskhos"}, .freed = {"gho_room_deskhos"}}});
+       .afar = {.shown = {"gfx_room_deskhos"}, .enabled = {"gho_room_deskhos"}}});
   Scene("win_deskhos", "gho_room_deskhos", zz);
 }
 
@@ -100,7 +100,7 @@ void Room::Picture() {
   for (const std::string n : {"1", "2", "3"}) {
     const std::string piece = "spr_plank_fragment_" + n, tape = "spr_plank_scotch_" + n, taped = tape + "_fragment";
     pieces.push_back({.event = "use_picturepiece_2_" + n,
-                      .sound = "common/audio/level2/aud_use_picturepiece_room",
+                      .sound = "level2/aud_use_picturepiece_room",
                       .show = InTurn({FadeIn({piece}), Change({tape}, {taped})}),
                       .stays = {piece, taped},
                       .changes = {.gone = {tape}},
@@ -109,9 +109,9 @@ void Room::Picture() {
   PartSet({.zz = zz,
            .place = "obj_plank_use_picturepiece",
            .parts = pieces,
-           .sound = "common/audio/level2/aud_touch_picturepiece_room",
+           .sound = "level2/aud_touch_picturepiece_room",
            .opens = PlayInstead({picture}, falls),
-           .changes = {.gone = {picture, falls}, .freed = {"spr_plank_keykeeperemblem"}},
+           .changes = {.gone = {picture, falls}, .enabled = {"spr_plank_keykeeperemblem"}},
            .afar = {.gone = {"obj_room_plank_piece"}}});
   PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
   Fragment("get_collect_2_2_7", zz);
@@ -125,35 +125,35 @@ void Room::AlarmBox() {
   PickUp({.event = "get_compartmenthandle", .zz = zz, .gone = {"spr_room_laserdoor_emblem"}});
   Remark({.on = "obj_laserdoor_use_trihedron",
           .text = "bbt_laserdoor_use_trihedron",
-          .sound = "common/audio/level2/aud_touch_alarm_cover",
+          .sound = "level2/aud_touch_alarm_cover",
           .show = Nudge(cover, -2, .6, engine::Prop::X)});
   Use({.event = "use_trihedron",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_trihedron_room",
+       .sound = "level2/aud_use_trihedron_room",
        .show = Together({Play(cover), InTurn({Wait(2.8), Do([=] { Object(glow).SetActive(false).SetAlpha(0); })})}),
-       .changes = {.gone = {cover, glow}, .shown = {"spr_laserdoor_open"}, .freed = {"obj_laserdoor_use_design_2"}},
+       .changes = {.gone = {cover, glow}, .shown = {"spr_laserdoor_open"}, .enabled = {"obj_laserdoor_use_design_2"}},
        .afar = {.gone = {"spr_room_laserdoor_closed"}, .shown = {"spr_room_laserdoor_open"}},
        .keepsItem = true});
   Use({.event = "use_design_2",
        .zz = zz,
        .inside = {"use_trihedron"},
-       .sound = "common/audio/level2/aud_use_design_room",
+       .sound = "level2/aud_use_design_room",
        .stays = {"spr_laserdoor_note"},
        .afar = {.shown = {"spr_room_laserdoor_note"}}});
   laserDoorLock_.Init(Name());
   Other("win_laserdoor", zz, {}, [] {
     Delete({"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"});
     Show({"spr_room_over"});
-    Free({"grm_room_lab"});
+    Enable({"grm_room_lab"});
   });
 }
 
 void Room::Rays() {
   const std::string rays = "anm_room_light_blue", flash = "anm_room_light_clk";
-  Hum({.afar = "common/audio/level2/aud_rays_room_env", .until = "win_laserdoor"});
+  Hum({.afar = "level2/aud_rays_room_env", .until = "win_laserdoor"});
   Remark({.on = "obj_room_light_clk",
           .text = "bbt_room_clk_bbt",
-          .sound = "common/audio/level2/aud_touch_rays_room",
+          .sound = "level2/aud_touch_rays_room",
           .show = Rattle({rays}, flash)});
 }
 
@@ -164,17 +164,17 @@ void Room::Hatch() {
   PickUp({.event = "get_tongs_2", .zz = zz, .gone = {"spr_room_hatch_pliers"}});
   Remark({.on = "obj_hatch_use_prisonsymbol",
           .text = "bbt_hatch_use_prisonsymbol",
-          .sound = "common/audio/level2/aud_touch_hatch_room",
+          .sound = "level2/aud_touch_hatch_room",
           .show = Nudge(cap, -1)});
   Use({.event = "use_prisonsymbol",
        .zz = zz,
        .inside = {"get_tongs_2"},
-       .sound = "common/audio/level2/aud_use_prisonsymbol_room",
+       .sound = "level2/aud_use_prisonsymbol_room",
        .show = InTurn({FadeIn({"spr_hatch_amulet"}), Change({cap}, {open})}),
        .changes = {.gone = {cap}, .shown = {open}},
        .afar = {.gone = {"spr_room_hatch_closed_2"},
                 .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
-                .freed = {"gmg_room_hatchmg"}}});
+                .enabled = {"gmg_room_hatchmg"}}});
   Scene("win_hatchmg", "gmg_room_hatchmg", zz);
   Other("win_hatchmg", "", ShowOpenHatch);
 

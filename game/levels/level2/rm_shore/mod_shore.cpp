@@ -12,7 +12,7 @@ using engine::Prop;
 class Shore : public StoryRoom {
  public:
   Shore()
-      : StoryRoom({.ambience = "common/audio/level2/aud_shore_env",
+      : StoryRoom({.ambience = "level2/aud_shore_env",
                    .effects = {"anm_shore_gho_shedhos", "anm_river_back", "anm_boat_2_bird"},
                    .goal = {.done = "getting_island", .next = "infiltrate_base"}}) {}
 
@@ -48,25 +48,25 @@ void Shore::Shed() {
           .cools = true});
   Remark({.on = "obj_shed_use_shedkey",
           .text = "bbt_shed_use_shedkey",
-          .sound = "common/audio/level2/aud_touch_door_shore",
+          .sound = "level2/aud_touch_door_shore",
           .show = Play(lock)});
   Use({.event = "use_shedkey",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_shedkey_shore",
-       .changes = {.gone = {lock}, .shown = {key}, .freed = {"obj_shed_clk_shedkey"}}});
+       .sound = "level2/aud_use_shedkey_shore",
+       .changes = {.gone = {lock}, .shown = {key}, .enabled = {"obj_shed_clk_shedkey"}}});
   Click({.event = "clk_shedkey",
          .zz = zz,
          .needs = {"use_shedkey"},
-         .sound = "common/audio/level2/aud_touch_shedkey_shore",
+         .sound = "level2/aud_touch_shedkey_shore",
          .show = InTurn({Play(key), FadeOut({key})}),
-         .changes = {.gone = {key}, .freed = {"obj_shed_use_torch"}},
+         .changes = {.gone = {key}, .enabled = {"obj_shed_use_torch"}},
          .afar = {.gone = {"spr_shore_shed_castle"}, .shown = {"spr_shore_shed_ho"}}});
   Use({.event = "use_torch",
        .zz = zz,
        .needs = {"clk_shedkey"},
-       .sound = "common/audio/level2/aud_use_torch_shore",
+       .sound = "level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
-       .afar = {.shown = {"gfx_shore_shedhos"}, .freed = {"gho_shore_shedhos"}}});
+       .afar = {.shown = {"gfx_shore_shedhos"}, .enabled = {"gho_shore_shedhos"}}});
   Scene("win_shedhos", "gho_shore_shedhos", zz);
 }
 
@@ -78,10 +78,10 @@ void Shore::Fence() {
   Use({.event = "use_hacksaw",
        .zz = zz,
        .needs = {"get_fishingamulet"},
-       .sound = "common/audio/level2/aud_use_hacksaw_shore",
+       .sound = "level2/aud_use_hacksaw_shore",
        .show = Play("anm_fence_saw"),
        .changes = {.gone = {"spr_fence_fishingamulet_grid", "anm_fence_saw"}},
-       .afar = {.shown = {"spr_shore_fence_over"}, .freed = {"grm_shore_base"}},
+       .afar = {.shown = {"spr_shore_fence_over"}, .enabled = {"grm_shore_base"}},
        .closes = true});
 }
 
@@ -92,15 +92,15 @@ void Shore::Footbridge() {
   PickUp({.event = "get_torch", .zz = zz});
   Remark({.on = "obj_footbridge_use_electricfretsaw",
           .text = "bbt_footbridge_use_electricfretsaw",
-          .sound = "common/audio/level2/aud_touch_ladder_shore",
+          .sound = "level2/aud_touch_ladder_shore",
           .show = Rattle({boards}, shaken)});
   Use({.event = "use_electricfretsaw",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_electricfretsaw_shore",
+       .sound = "level2/aud_use_electricfretsaw_shore",
        .show = Play(boards),
        .changes = {.gone = {boards, shaken},
                    .shown = {"obj_footbridge_staircase", "spr_footbridge_staircase_over"},
-                   .freed = {"spr_footbridge_staircase"}}});
+                   .enabled = {"spr_footbridge_staircase"}}});
   PickUp({.event = "get_staircase", .zz = zz, .gone = {"spr_shore_footbridge_stairs"}});
   Fragment("get_collect_2_2_4", zz);
 }
@@ -116,27 +116,27 @@ void Shore::River() {
           .changes = {.gone = {"spr_river_hook_shadow"}}});
   Use({.event = "use_workingspinning",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_workingspinning_shore",
+       .sound = "level2/aud_use_workingspinning_shore",
        .show = InTurn({Do([] { Object("vid_river_use_spinning").SetZ(5); }), Play("vid_river_use_spinning")}),
-       .changes = {.gone = {"spr_river_spinning", "vid_river_use_spinning"}, .freed = {"spr_river_shedkey"}},
+       .changes = {.gone = {"spr_river_spinning", "vid_river_use_spinning"}, .enabled = {"spr_river_shedkey"}},
        .afar = {.gone = {"spr_shore_river_key"}},
        .brings = "get_shedkey"});
   PickUp({.event = "get_shedkey", .zz = zz});
 
   Use({.event = "use_spade",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_spade_shore",
+       .sound = "level2/aud_use_spade_shore",
        .show = Play("anm_river_shovel"),
-       .changes = {.gone = {"spr_river_spade", "anm_river_shovel"}, .freed = {"obj_river_clk_casket"}},
+       .changes = {.gone = {"spr_river_spade", "anm_river_shovel"}, .enabled = {"obj_river_clk_casket"}},
        .afar = {.gone = {"spr_shore_river_snow"}}});
   Click({.event = "clk_casket",
          .zz = zz,
          .needs = {"use_spade"},
-         .sound = "common/audio/level2/aud_touch_box_shore",
+         .sound = "level2/aud_touch_box_shore",
          .show = Change({"spr_river_casket_close"}, {"obj_river_casket_open"}),
          .changes = {.gone = {"spr_river_casket_close"},
                      .shown = {"obj_river_casket_open"},
-                     .freed = {"spr_river_aviatorsymbol"}},
+                     .enabled = {"spr_river_aviatorsymbol"}},
          .afar = {.gone = {"spr_shore_river_close"}, .shown = {"spr_shore_river_open"}}});
   PickUp({.event = "get_aviatorsymbol", .zz = zz, .gone = {"spr_shore_river_amulet"}});
   Fragment("get_collect_2_2_3", zz);
@@ -147,27 +147,27 @@ void Shore::River() {
 void Shore::Crows() {
   const std::string zz = "zz_boat_2", calm = "anm_boat_2_bird", angry = "anm_boat_2_bird_aggro";
   Hum({.zz = zz,
-       .near = "common/audio/level2/aud_crows_zz_shore_env",
-       .afar = "common/audio/level2/aud_crows_loc_shore_env",
+       .near = "level2/aud_crows_zz_shore_env",
+       .afar = "level2/aud_crows_loc_shore_env",
        .until = "use_elf_2_2"});
   Remark({.on = "obj_boat_2_use_elf_2", .text = "bbt_boat_2_use_elf_2", .show = Rattle({calm}, angry)});
   Use({.event = "use_elf_2_2",
        .zz = zz,
        .item = "inv_elf_2",
        .place = "obj_boat_2_use_elf_2",
-       .sound = "common/audio/level2/aud_use_elf_2_shore",
+       .sound = "level2/aud_use_elf_2_shore",
        .show = Do([] { Hide({"obj_boat_2_birds"}); }),
        .changes = {.gone = {"obj_boat_2_birds"},
-                   .freed = {"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem",
-                             "obj_boat_2_use_compartmenthandle"}},
+                   .enabled = {"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem",
+                               "obj_boat_2_use_compartmenthandle"}},
        .afar = {.gone = {"anm_shore_birds"}},
        .errand = "vid_boat_2_use_elf"});
   PickUp({.event = "get_spinning", .zz = zz, .gone = {"spr_shore_boat_2_fishrod"}});
 }
 
 void Shore::Chests() {
-  const std::string zz = "zz_boat_2", rattle = "common/audio/level2/aud_touch_covers_shore",
-                    opens = "common/audio/level2/aud_touch_snowflakeemblem_shore";
+  const std::string zz = "zz_boat_2", rattle = "level2/aud_touch_covers_shore",
+                    opens = "level2/aud_touch_snowflakeemblem_shore";
   Remark({.on = "obj_boat_2_use_snowflakeemblem",
           .text = "bbt_boat_2_use_compartmenthandle",
           .sound = rattle,
@@ -175,7 +175,7 @@ void Shore::Chests() {
   const auto snowflake = [](const std::string& number) {
     return UseRow{.event = "use_snowflakeemblem_2_" + number,
                   .needs = {"use_elf_2_2"},
-                  .sound = "common/audio/level2/aud_use_snowflakeemblem_shore",
+                  .sound = "level2/aud_use_snowflakeemblem_shore",
                   .stays = {"spr_boat_2_chest_2_close_snow_" + number},
                   .afar = {.shown = {"spr_shore_boat_2_cover_2_snow"}}};
   };
@@ -189,7 +189,7 @@ void Shore::Chests() {
            .changes = {.gone = {"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
                                 "spr_boat_2_chest_2_close_snow_2"},
                        .shown = {"obj_boat_2_chest_2_open"},
-                       .freed = {"spr_boat_2_blades"}},
+                       .enabled = {"spr_boat_2_blades"}},
            .afar = {.gone = {"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"}}});
   PickUp({.event = "get_blades",
           .zz = zz,
@@ -204,12 +204,12 @@ void Shore::Chests() {
   Use({.event = "use_compartmenthandle",
        .zz = zz,
        .needs = {"use_elf_2_2"},
-       .sound = "common/audio/level2/aud_use_compartmenthandle_shore",
+       .sound = "level2/aud_use_compartmenthandle_shore",
        .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
                        Change({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}, {"obj_boat_2_chest_open"})}),
        .changes = {.gone = {"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"},
                    .shown = {"obj_boat_2_chest_open"},
-                   .freed = {"spr_boat_2_birdhouseemblem_2_3"}},
+                   .enabled = {"spr_boat_2_birdhouseemblem_2_3"}},
        .afar = {.gone = {"spr_shore_boat_2_cover"}}});
   PickUp({.event = "get_birdhouseemblem_2_3", .zz = zz, .gone = {"spr_shore_boat_2_subject_1"}, .cools = true});
 }

@@ -61,17 +61,16 @@ void CupboardLock::Draw() {
 void CupboardLock::Turn(int way) {
   const double from = AngleOf(board.Turned()), to = from + AngleOf(1 + way);
   board.Turn(way);
-  Moved(Together({Sound("common/audio/level2/aud_mg_sliding_door_click_circle"),
-                  Sound("common/audio/level2/aud_mg_cupboard_move_bearing_circle"),
+  Moved(Together({Sound("level2/aud_mg_sliding_door_click_circle"), Sound("level2/aud_mg_cupboard_move_bearing_circle"),
                   Move(WHEEL, Prop::Angle, {{0, 0, from}, {SECONDS, 0, to}})}));
 }
 
 void CupboardLock::Slide(int way) {
   const CupboardPieces before = board;
-  std::vector<Step> seen = {Sound("common/audio/level2/aud_mg_sliding_door_click_lock"),
-                            Sound("common/audio/level2/aud_mg_slidingdoorcabinet_move_bearing_horiz")};
+  std::vector<Action> seen = {Sound("level2/aud_mg_sliding_door_click_lock"),
+                              Sound("level2/aud_mg_slidingdoorcabinet_move_bearing_horiz")};
   if (!board.Slide(way)) {
-    seen.push_back(Sound("common/audio/level2/aud_mg_slidingdoorcabinet_wrong"));
+    seen.push_back(Sound("level2/aud_mg_slidingdoorcabinet_wrong"));
     return Moved(Together(seen));
   }
   // The piece at the wheel leaves it with the rail.
@@ -83,12 +82,12 @@ void CupboardLock::Slide(int way) {
   Moved(Together(seen));
 }
 
-Step CupboardLock::Opens() {
+Action CupboardLock::Opens() {
   return InTurn({FadeOut({"obj_slidingdoorcabinet_mmg"}), Do([] {
                    Hide({"obj_slidingdoorcabinet_close_door"});
                    Show({"obj_slidingdoorcabinet_open_door"});
                  }),
-                 Sound("common/audio/level2/aud_mg_sliding_door_win"), Play("anm_slidingdoorcabinet_open")});
+                 Sound("level2/aud_mg_sliding_door_win"), Play("anm_slidingdoorcabinet_open")});
 }
 
 }  // namespace level2

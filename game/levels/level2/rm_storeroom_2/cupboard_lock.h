@@ -16,7 +16,7 @@ class CupboardLock : public common_impl::PuzzleOf<CupboardPieces> {
   void Draw() override;
   void Turn(int way);
   void Slide(int way);
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level2

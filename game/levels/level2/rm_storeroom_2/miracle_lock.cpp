@@ -33,8 +33,8 @@ std::string MiracleLock::Area(int reel) const {
 }
 
 // All that are seen move down by one, and the next comes in from above.
-Step MiracleLock::Turn(int reel, int from, int /*to*/) const {
-  std::vector<Step> seen = {Sound("common/audio/level2/aud_mg_safe_wheel")};
+Action MiracleLock::Turn(int reel, int from, int /*to*/) const {
+  std::vector<Action> seen = {Sound("level2/aud_mg_safe_wheel")};
   for (int row = 0; row < 4; ++row) {
     const double y = ABOVE + row * STEP;
     seen.push_back(Move(Digit(reel, from + 1 - row), Prop::Y, {{0, 0, y}, {.3, 0, y + STEP}}));
@@ -47,8 +47,8 @@ void MiracleLock::Place(int reel, int digit) const {
   for (int row = 1; row < 4; ++row) Object(Digit(reel, digit + 1 - row)).SetY(ABOVE + row * STEP);
 }
 
-Step MiracleLock::Opens() {
-  return InTurn({Do([] { Hide({"obj_slidingdoorcabinet_safe_close"}); }), Sound("common/audio/level2/aud_mg_safe_open"),
+Action MiracleLock::Opens() {
+  return InTurn({Do([] { Hide({"obj_slidingdoorcabinet_safe_close"}); }), Sound("level2/aud_mg_safe_open"),
                  Play("anm_slidingdoorcabinet_open_safe")});
 }
 

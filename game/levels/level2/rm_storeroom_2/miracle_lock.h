@@ -11,9 +11,9 @@ class MiracleLock : public common_impl::TurnPuzzle {
 
  private:
   std::string Area(int reel) const override;
-  common_impl::Step Turn(int reel, int from, int to) const override;
+  common_impl::Action Turn(int reel, int from, int to) const override;
   void Place(int reel, int digit) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level2

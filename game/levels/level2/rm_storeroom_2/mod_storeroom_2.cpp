@@ -20,7 +20,7 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* AMBIENCE = "common/audio/level2/aud_storeroom_2_env";
+constexpr const char* AMBIENCE = "level2/aud_storeroom_2_env";
 
 class Storeroom : public StoryRoom {
  public:
@@ -69,7 +69,7 @@ void Storeroom::Story() {
     const std::string name = "_storeroom_2_click_" + std::to_string(thing);
     Remark({.on = "obj" + name,
             .text = "bbt_storeroom_2_clk_hh_1",
-            .sound = "common/audio/level2/aud_touch_" + sounds[thing - 1] + "_storeroom_2",
+            .sound = "level2/aud_touch_" + sounds[thing - 1] + "_storeroom_2",
             .show = Play("anm" + name)});
   }
 }
@@ -81,13 +81,13 @@ void Storeroom::Arrival() {
     for (const char* item : {"inv_elf_2", "inv_scalpel_2", "inv_antirust_2"}) interface::InventoryItemAdd(item);
   });
   Video({.event = "vid_storeroom_2_intro",
-         .sound = "common/audio/level2/aud_storeroom_2_intro",
-         .voice = "common/audio/level2/aud_storeroom_2_intro_voc",
-         .music = "common/audio/aud_danger_moment3_mus",
+         .sound = "level2/aud_storeroom_2_intro",
+         .voice = "level2/aud_storeroom_2_intro_voc",
+         .music = "aud_danger_moment3_mus",
          .changes = {.also =
                          [this] {
                            Root().SetColor({1, 1, 1});
-                           Free({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
+                           Enable({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
                          }},
          .after = [] { PlayAudio(env, AMBIENCE, true, .5); }});
 }
@@ -117,11 +117,11 @@ void Storeroom::Bookkeeper() {
   AddSubscriber(event, [] { interface::InventoryItemAdd("inv_card_2", "spr_storeroom_2_grin_card_2"); });
   Other(event, "", [=] { Delete({area, man}); });
   const auto leave = [=] {
-    Run(Together({Sound("common/audio/level2/aud_green_away_storeroom_2"), Play(leaving)}), [=] { Hide({leaving}); });
+    Run(Together({Sound("level2/aud_green_away_storeroom_2"), Play(leaving)}), [=] { Hide({leaving}); });
   };
   const auto talk = [=, this] {
     StartTalk({.event = event, .talk = {.name = "grin", .phrases = 3, .away = man}, .after = [=] {
-                 PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+                 PlayAudio(sfx, "aud_get_inv_sfx");
                  MaskMinus(event);
                  Show({leaving});
                  interface::KeyTaskAdd("getting_hospital", leave);
@@ -143,7 +143,7 @@ void Storeroom::SwitchFrase(std::string_view /*dialogue*/, int phrase) {
     Object("obj_int_dialog_character_input").OnPress([=] {
       Show({rests});
       Hide({folder});
-      PlayAudio(sfx, "common/audio/aud_paper_open");
+      PlayAudio(sfx, "aud_paper_open");
       DialogCharacterMmgShow({850, 400});
     });
     return;
@@ -157,7 +157,7 @@ void Storeroom::SwitchFrase(std::string_view /*dialogue*/, int phrase) {
 void Storeroom::Book() {
   const std::string turn = "obj_storeroom_2_grin_mmg_clk_1", shut = "obj_storeroom_2_grin_mmg_clk_2";
   Object(turn).OnPress([=] {
-    PlayAudio(sfx, "common/audio/aud_turn_page_1");
+    PlayAudio(sfx, "aud_turn_page_1");
     Run(Change({"spr_storeroom_2_grin_mmg_page_1"}, {"spr_storeroom_2_grin_mmg_page_2_2"}), [=] {
       Object(turn).SetInput(false);
       Object(shut).SetInput(true);
@@ -174,15 +174,15 @@ void Storeroom::Gate() {
   PickUp({.event = "get_cabinetpart_2_1", .zz = zz, .gone = {"spr_storeroom_2_gate_2_money"}});
   Remark({.on = "obj_gate_2_use_keycard_2",
           .text = "bbt_gate_2_use_keycard_2",
-          .sound = "common/audio/level2/aud_touch_door",
+          .sound = "level2/aud_touch_door",
           .show = Move(closed, Prop::ScaleX, {{0, 0, 1}, {.3, 0, .99}, {.6, 0, 1}})});
   Use({.event = "use_keycard_2",
        .zz = zz,
        .needs = {"get_cabinetpart_2_1"},
-       .sound = "common/audio/level2/aud_use_keycard_2_storeroom_2",
+       .sound = "level2/aud_use_keycard_2_storeroom_2",
        .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
        .changes = {.gone = {closed}, .shown = {open}},
-       .afar = {.shown = {"spr_storeroom_2_gate_2_open"}, .freed = {"grm_storeroom_2_quay"}}});
+       .afar = {.shown = {"spr_storeroom_2_gate_2_open"}, .enabled = {"grm_storeroom_2_quay"}}});
 
   // The card that the bookkeeper gives looks just right for the slot.
   Almost("inv_card_2", zz, "obj_gate_2_use_keycard_2", "bbt_gate_2_use_card");
@@ -199,25 +199,25 @@ void Storeroom::Stove() {
 
   Remark({.on = "obj_heater_use_mitten",
           .text = "bbt_heater_use_mitten",
-          .sound = "common/audio/level2/aud_touch_cover_heater_stroreroom_2",
+          .sound = "level2/aud_touch_cover_heater_stroreroom_2",
           .show = Play(rattle)});
   Use({.event = "use_mitten",
        .zz = zz,
-       .sound = "common/audio/level2/aud_use_mitten_storeroom_2",
+       .sound = "level2/aud_use_mitten_storeroom_2",
        .show = InTurn({Do([=] {
                          Hide({door, rattle});
                        }),
                        Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
        .changes = {.gone = {door, rattle, opening, glow + "2"},
                    .shown = {"spr_heater_door_open"},
-                   .freed = {"obj_heater_use_openbottle"}},
+                   .enabled = {"obj_heater_use_openbottle"}},
        .afar = {.gone = {"anm_storeroom_2_fire"}, .shown = {"spr_storeroom_2_heater_open"}}});
 
   const std::string fire = "vid_heater_fire", hisses = "vid_heater_fire_add", water = "vid_heater_use_bottle";
   Use({.event = "use_openbottle",
        .zz = zz,
        .needs = {"use_mitten"},
-       .sound = "common/audio/level2/aud_use_openbottle_storeroom_2",
+       .sound = "level2/aud_use_openbottle_storeroom_2",
        .show = InTurn({Do([=] {
                          Hide({glow + "1", fire});
                          Object(hisses).SetAlpha(1).Play();
@@ -225,12 +225,12 @@ void Storeroom::Stove() {
                        Play(water), Change({glow + "3", hisses}, {"spr_heater_anim_1"})}),
        .changes = {.gone = {glow + "1", glow + "3", fire, hisses, water},
                    .shown = {"spr_heater_anim_1"},
-                   .freed = {"spr_heater_cabinetpart_2_2"}},
+                   .enabled = {"spr_heater_cabinetpart_2_2"}},
        .afar = {.gone = {"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire"}}});
   PickUp({.event = "get_cabinetpart_2_2", .zz = zz});
   Hum({.zz = zz,
-       .near = "common/audio/level2/aud_storeroom_fireplace_zz_env",
-       .afar = "common/audio/level2/aud_storeroom_fireplace_loc_env",
+       .near = "level2/aud_storeroom_fireplace_zz_env",
+       .afar = "level2/aud_storeroom_fireplace_loc_env",
        .since = {"vid_storeroom_2_intro"},
        .until = "use_openbottle"});
 }
@@ -243,21 +243,21 @@ void Storeroom::Chest() {
   for (const std::string n : {"1", "2"}) {
     Remark({.on = "obj_heater_use_boxamulet_2_" + n,
             .text = "bbt_heater_use_boxamulet_2_2",
-            .sound = "common/audio/level2/aud_touch_chest_storeroom_2",
+            .sound = "level2/aud_touch_chest_storeroom_2",
             .show = Nudge(shut, 1)});
     medallions.push_back({.event = "use_boxamulet_2_" + n,
-                          .sound = "common/audio/level2/aud_use_boxamulet_storeroom_2",
+                          .sound = "level2/aud_use_boxamulet_storeroom_2",
                           .stays = {"spr_heater_boxpart_" + n},
                           .afar = {.shown = {"spr_storeroom_2_heater_amulet_" + n}}});
   }
-  PartSet(
-      {.zz = zz,
-       .parts = medallions,
-       .sound = "common/audio/level2/aud_touch_boxamulet_storeroom_2",
-       .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
-       .changes = {.gone = {shut}, .shown = {open}},
-       .afar = {.shown = {"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"}, .freed = {"gho_storeroom_2_boxhos"}},
-       .closes = true});
+  PartSet({.zz = zz,
+           .parts = medallions,
+           .sound = "level2/aud_touch_boxamulet_storeroom_2",
+           .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
+           .changes = {.gone = {shut}, .shown = {open}},
+           .afar = {.shown = {"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"},
+                    .enabled = {"gho_storeroom_2_boxhos"}},
+           .closes = true});
   Scene("win_boxhos", "gho_storeroom_2_boxhos");
 }
 
@@ -269,25 +269,25 @@ void Storeroom::Sailor() {
        .zz = zz,
        .item = "inv_elf_2",
        .place = "obj_dummy_use_elf_2",
-       .sound = "common/audio/level2/aud_use_elf_2_storeroom_2",
-       .changes = {.shown = {"spr_dummy_bottle"}, .freed = {"spr_dummy_bottle"}},
+       .sound = "level2/aud_use_elf_2_storeroom_2",
+       .changes = {.shown = {"spr_dummy_bottle"}, .enabled = {"spr_dummy_bottle"}},
        .errand = "vid_dummy_use_elf",
        .brings = "get_bottle"});
   PickUp({.event = "get_bottle", .zz = zz, .gone = {"spr_storeroom_2_dummy_bottle"}});
 
   Remark({.on = "obj_dummy_use_dummyemblem",
           .text = "bbt_dummy_use_dummyemblem",
-          .sound = "common/audio/level2/aud_touch_chains_storeroom_2",
+          .sound = "level2/aud_touch_chains_storeroom_2",
           .show = Play(rattle)});
   Use({.event = "use_dummyemblem",
        .zz = zz,
        .needs = {"get_bottle"},
-       .sound = "common/audio/level2/aud_use_dummyemblem_storeroom_2",
+       .sound = "level2/aud_use_dummyemblem_storeroom_2",
        .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
        .changes = {.gone = {"spr_dummy_shackles", rattle, opening}},
        .afar = {.gone = {"spr_storeroom_2_dummy_chain"},
                 .shown = {"gfx_storeroom_2_anatomyhos"},
-                .freed = {"gho_storeroom_2_anatomyhos"}}});
+                .enabled = {"gho_storeroom_2_anatomyhos"}}});
   Scene("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }
 
@@ -298,12 +298,12 @@ void Storeroom::Cabinet() {
   PickUp({.event = "get_mitten", .zz = zz, .gone = {"spr_storeroom_2_slidingdoorcabinet_mitten"}});
   Remark({.on = place,
           .text = "bbt_slidingdoorcabinet_use_cabinetpart_2_1",
-          .sound = "common/audio/level2/aud_touch_cabinet_storeroom_2",
+          .sound = "level2/aud_touch_cabinet_storeroom_2",
           .show = Play("anm_slidingdoorcabinet_click")});
   std::vector<UseRow> quarters;
   for (const std::string n : {"1", "2"}) {
     quarters.push_back({.event = "use_cabinetpart_2_" + n,
-                        .sound = "common/audio/level2/aud_use_cabinetpart_storeroom_2",
+                        .sound = "level2/aud_use_cabinetpart_storeroom_2",
                         .stays = {"spr_slidingdoorcabinet_cabinetpart_" + n}});
   }
   PartSet({.zz = zz, .place = place, .parts = quarters});
@@ -313,9 +313,9 @@ void Storeroom::Cabinet() {
       "win_cupboard", zz,
       [] {
         Delete({"obj_slidingdoorcabinet_close_door", "anm_slidingdoorcabinet_open"});
-        Free({"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
-              "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
-              "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"});
+        Enable({"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
+                "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
+                "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"});
         Show({"obj_slidingdoorcabinet_open_door"});
       },
       [] { Show({"spr_storeroom_2_slidingdoorcabinet_door_open"}); });
@@ -332,11 +332,11 @@ void Storeroom::BoltedPlate() {
   Use({.event = "use_wrench_2",
        .zz = zz,
        .inside = {"win_cupboard"},
-       .sound = "common/audio/level2/aud_use_wrench_2_storeroom_2",
+       .sound = "level2/aud_use_wrench_2_storeroom_2",
        .show = Play(plate),
        .changes = {.gone = {plate},
-                   .freed = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
-                             "spr_slidingdoorcabinet_signpost_2_2"}},
+                   .enabled = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
+                               "spr_slidingdoorcabinet_signpost_2_2"}},
        .afar = {.gone = {inside + "door"}}});
   PickUp({.event = "get_suitcasebutton", .zz = zz, .gone = {inside + "amulet"}});
   PickUp({.event = "get_gear_2_2",
@@ -355,7 +355,7 @@ void Storeroom::Safe() {
   Use({.event = "use_pencil",
        .zz = zz,
        .inside = {"win_cupboard"},
-       .sound = "common/audio/level2/aud_use_pencil_storeroom_2",
+       .sound = "level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
        .changes = {.also =
                        [=] {
@@ -369,7 +369,7 @@ void Storeroom::Safe() {
       [] {
         Delete({"obj_slidingdoorcabinet_safe_close", "anm_slidingdoorcabinet_open_safe"});
         Show({"spr_slidingdoorcabinet_safe_open"});
-        Free({"spr_slidingdoorcabinet_ignitionkey"});
+        Enable({"spr_slidingdoorcabinet_ignitionkey"});
       },
       [=] {
         Delete({afar + "door_2"});

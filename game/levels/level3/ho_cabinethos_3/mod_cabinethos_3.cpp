@@ -25,20 +25,20 @@ void Cabinet::Story() {
     Tool({.task = "box",
           .tool = "spr_*_bag_" + bag,
           .place = "obj_*_use_bag_" + bag,
-          .sound = "common/audio/level3/aud_ho_cabniet_set",
+          .sound = "level3/aud_ho_cabniet_set",
           .end = {.also = [=, this] {
             Show({Own("spr_*_tea_bag_" + bag)});
-            if (IsReady("box")) Free({Own("spr_*_box")});
+            if (IsReady("box")) Enable({Own("spr_*_box")});
           }}});
   }
   const Names tobacco{Own("spr_*_tobacco")};
   Tool({.task = "tobaccopipe",
         .tool = "spr_*_pipe",
         .place = "obj_*_use_tobaccopipe",
-        .sound = "common/audio/level3/aud_ho_cabniet_pipe",
+        .sound = "level3/aud_ho_cabniet_pipe",
         .show = FadeIn(tobacco),
         .end = {.shown = {tobacco[0], Own("spr_*_tobaccopipe"), Own("spr_*_tobaccopipe_shadow")},
-                .freed = {Own("spr_*_tobaccopipe")}}});
+                .enabled = {Own("spr_*_tobaccopipe")}}});
 }
 
 }  // namespace level3

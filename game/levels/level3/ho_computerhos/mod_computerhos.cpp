@@ -24,7 +24,7 @@ using engine::Vec;
 
 namespace {
 
-constexpr const char* MUSIC = "common/audio/aud_ho_mus";
+constexpr const char* MUSIC = "aud_ho_mus";
 constexpr const char* PLANS_WORD = "obj_int_taskpanel_task_12";  // the last one, which nobody is to read
 constexpr double PANEL = 680;                                    // where the desk ends
 constexpr double PLAN_HEIGHT = 100;
@@ -47,7 +47,7 @@ constexpr Span SPANS[] = {
     {"error", "", 0, 0, 0},  // open from the start, and gone for good once it is closed
 };
 
-std::string Track(int number) { return "common/audio/level3/aud_ho_computer_" + std::to_string(number) + "_mus"; }
+std::string Track(int number) { return "level3/aud_ho_computer_" + std::to_string(number) + "_mus"; }
 
 }  // namespace
 
@@ -56,7 +56,7 @@ class Desktop : public SearchScene {
   Desktop()
       : SearchScene({.room = "rm_centralhall",
                      .effects = {"anm_*_back", "anm_*_back_cat"},
-                     .ambience = "common/audio/level3/aud_centralhall_env"}) {}
+                     .ambience = "level3/aud_centralhall_env"}) {}
 
   void PreOpen() override;
   void Close() override;
@@ -142,7 +142,7 @@ void Desktop::Close() {
 // The plan waits in the printer of the hall, so nothing is won here but the way back.
 bool Desktop::PlayHoVideo() {
   if (IsReplay()) return false;
-  PlayAudio(mus, "common/audio/aud_adventure1_mus");
+  PlayAudio(mus, "aud_adventure1_mus");
   DialogHo_Hide();
   return true;
 }
@@ -212,7 +212,7 @@ void Desktop::Bind(Window& window) {
   window.icon.OnPress([&window, this] { OpenWindow(window); });
   interface::HoverButton(window.knob, false);
   window.knob.OnPress([&window, this] {
-    PlayAudio(sfx, "common/audio/level3/aud_ho_computer_close");
+    PlayAudio(sfx, "level3/aud_ho_computer_close");
     CloseWindow(window);
   });
   window.frame.OnPress([&window, this] {
@@ -223,7 +223,7 @@ void Desktop::Bind(Window& window) {
 }
 
 void Desktop::OpenWindow(Window& window) {
-  PlayAudio(sfx, "common/audio/level3/aud_ho_computer_open");
+  PlayAudio(sfx, "level3/aud_ho_computer_open");
   window.open = true;
   window.frame.StopAnimation(Prop::Alpha).SetAlpha(1);
   Raise(window);
@@ -254,7 +254,7 @@ void Desktop::Drag(Window& window) {
   const Object bar(Own(std::string("obj_*_window_") + window.span.window + "_drag")), frame = window.frame;
   HandCursor(bar);
   bar.OnDragStart([&window, frame, this] {
-    PlayAudio(sfx, "common/audio/level2/aud_ho_computerhos_touch_window");
+    PlayAudio(sfx, "level2/aud_ho_computerhos_touch_window");
     Raise(window);
     window.grip = frame.Position() - engine::Pointer();
   });
@@ -264,7 +264,7 @@ void Desktop::Drag(Window& window) {
     frame.SetPosition({std::clamp(to.x, span.left, span.right), std::clamp(to.y, span.top, span.bottom)});
   });
   bar.OnDrop([this] {
-    PlayAudio(sfx, "common/audio/level2/aud_ho_computerhos_drop_window");
+    PlayAudio(sfx, "level2/aud_ho_computerhos_drop_window");
     Arrange();
   });
 }
@@ -286,7 +286,7 @@ void Desktop::Print() {
     keys.push_back({begin, engine::Linear, y + left * push});
     keys.push_back({begin + .4, engine::Linear, y + (left - 1) * push});
   }
-  See(Together({Sound("common/audio/level3/aud_ho_computer_win"), Move(plan.Name(), Prop::Y, keys)}), {});
+  See(Together({Sound("level3/aud_ho_computer_win"), Move(plan.Name(), Prop::Y, keys)}), {});
 }
 
 // ---- the music player, heard in place of the search's own music for as long as its window is open
@@ -296,7 +296,7 @@ void Desktop::BindPlayer() {
     const Object area(Own(std::string("obj_*_music_") + name));
     interface::HoverButton(area);
     area.OnPress([=] {
-      PlayAudio(sfx, "common/audio/level3/aud_ho_computer_pleer_on");
+      PlayAudio(sfx, "level3/aud_ho_computer_pleer_on");
       press();
     });
   };

@@ -14,7 +14,7 @@ class Geography : public SearchScene {
                      .reward = "inv_sparepartsemblem",
                      .effects = {"anm_*_web", "anm_*_web_2"},
                      .cools = true,
-                     .ambience = "common/audio/level3/aud_ho_geography_env"}) {}
+                     .ambience = "level3/aud_ho_geography_env"}) {}
 
  private:
   void Story() override;
@@ -26,12 +26,9 @@ void Geography::Story() {
   const std::string web = Own("anm_*_web"), sweep = Own("anm_*_use_brush");
   for (const char* landmark : {"opera", "stbasil", "budda", "tiantan", "pyramid", "pisa", "sensoji", "bigben",
                                "tajmahal", "sacred", "eiffel", "acropolis"}) {
-    Item({.name = landmark, .sound = "common/audio/level3/aud_ho_geography_set"});
+    Item({.name = landmark, .sound = "level3/aud_ho_geography_set"});
   }
-  Item({.name = "brush",
-        .sound = "common/audio/level3/aud_ho_geography_brush",
-        .show = PlayInstead({web}, sweep),
-        .last = true});
+  Item({.name = "brush", .sound = "level3/aud_ho_geography_brush", .show = PlayInstead({web}, sweep), .last = true});
 }
 
 // The brush's own sound ends in the fanfare.

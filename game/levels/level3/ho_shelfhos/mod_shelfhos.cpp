@@ -26,12 +26,12 @@ void Shelf::Story() {
         .tool = "spr_*_hammer",
         .place = "obj_*_use_hammer",
         .shadow = "spr_*_hammer_over",
-        .sound = "common/audio/level3/aud_ho_shelf_hammer",
+        .sound = "level3/aud_ho_shelf_hammer",
         .show = PlayInstead({Own("obj_*_use_hammer")}, Own("anm_*_hammer")),
         .end = {.also = [this] {
           ShowEnd(Own("anm_*_hammer"));
           Show({Own("spr_*_object_13")});
-          Free({Own("spr_*_object_13")});
+          Enable({Own("spr_*_object_13")});
         }}});
   Remark("spr_*_taskpanel_last_task", "bbt_shelfhos_use_hammer");
 }
@@ -39,7 +39,7 @@ void Shelf::Story() {
 void Shelf::Arrange() {
   if (Left() > 1) return;
   Show({Own("spr_*_taskpanel_last_task")});
-  Free({Own("spr_*_taskpanel_last_task"), Own("spr_*_hammer"), Own("obj_*_use_hammer")});
+  Enable({Own("spr_*_taskpanel_last_task"), Own("spr_*_hammer"), Own("obj_*_use_hammer")});
 }
 
 }  // namespace level3

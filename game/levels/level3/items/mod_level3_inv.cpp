@@ -40,11 +40,11 @@ void Level3Inv::Patty() {
   });
   Click({.event = "clk_patty",
          .inv = inv,
-         .sound = "common/audio/level3/aud_clk_patty_patty",
+         .sound = "level3/aud_clk_patty_patty",
          .show = Play(crust),
          .changes = {.also = [=] {
            ShowEnd(crust);
-           Free({plan.Name()});
+           Enable({plan.Name()});
            Show({"spr_patty_blade", "spr_patty_paper"});
            Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
          }}});
@@ -63,18 +63,18 @@ void Level3Inv::ClothesHanger() {
   LightPlus("clotheshanger", {{"hacksaw_3"}});
   Use({.event = "use_hacksaw_3",
        .inv = inv,
-       .sound = "common/audio/level3/aud_use_pliers_hanger",
+       .sound = "level3/aud_use_pliers_hanger",
        .show = PlayInstead({part + "1"}, saw),
        .changes = {.also = [=] {
          Delete({"spr_deploy_clotheshanger_nippers", part + "1", saw});
          Show({part + "2"});
-         Free({bend + "1"});
+         Enable({bend + "1"});
          becomes("1");
        }}});
   const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Code& then) {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
-           .sound = "common/audio/level3/aud_hanger_touch",
+           .sound = "level3/aud_hanger_touch",
            .show = Change(from, {to}),
            .changes = {.also = [=] {
              Delete(from);
@@ -82,9 +82,9 @@ void Level3Inv::ClothesHanger() {
              then();
            }}});
   };
-  bends("1", {wood, part + "2"}, part + "3", [=] { Free({bend + "2"}); });
+  bends("1", {wood, part + "2"}, part + "3", [=] { Enable({bend + "2"}); });
   bends("2", {part + "3"}, part + "4", [=] {
-    Free({bend + "3"});
+    Enable({bend + "3"});
     becomes("2");
   });
   bends("3", {part + "4"}, hook, [=] { becomes("3"); });
@@ -101,7 +101,7 @@ void Level3Inv::SuitAmulet() {
     Object(place).OnPress([] { Answer("bbt_suitamulet_use_emblem"); });
     Use({.event = "use_" + item,
          .inv = inv,
-         .sound = "common/audio/level3/aud_use_emblem_suitamulet",
+         .sound = "level3/aud_use_emblem_suitamulet",
          .show = FadeIn({placed}),
          .changes = {.shown = {placed, "spr_suitamulet_" + name}}});
   };
@@ -119,19 +119,19 @@ void Level3Inv::Ampoule() {
   LightPlus("antidoteampoule", {{"ampoulefile"}, {"syringe_3", "use_ampoulefile"}});
   Use({.event = "use_ampoulefile",
        .inv = inv,
-       .sound = "common/audio/level3/aud_use_ampoulefile_antidoteamoule",
+       .sound = "level3/aud_use_ampoulefile_antidoteamoule",
        .show = Play(files),
        .changes = {.also = [=] {
          ShowEnd(files);
          Delete({"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
                  "spr_deploy_antidoteampoule_sawing_over"});
-         Free({"obj_antidoteampoule_use_syringe_3"});
+         Enable({"obj_antidoteampoule_use_syringe_3"});
          Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2");
        }}});
   Use({.event = "use_syringe_3",
        .inv = inv,
        .needs = {"use_ampoulefile"},
-       .sound = "common/audio/level3/aud_use_syringe_3_antidoteamoule",
+       .sound = "level3/aud_use_syringe_3_antidoteamoule",
        .show = PlayInstead({files}, fills),
        .changes = {.also =
                        [=] {

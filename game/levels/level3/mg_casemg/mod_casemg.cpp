@@ -27,8 +27,8 @@ class Suitcase : public PuzzleOf<LitTiles> {
   void Bind() override;
   void Draw() override;
   void SlideTo(Tile tile);
-  Step Slides(const std::vector<Tile>& way) const;
-  Step Opens() override { return InTurn({Sound("common/audio/level3/aud_mg_suitcase_win"), Wait(.8)}); }
+  Action Slides(const std::vector<Tile>& way) const;
+  Action Opens() override { return InTurn({Sound("level3/aud_mg_suitcase_win"), Wait(.8)}); }
 };
 REGISTER_PUZZLE(Suitcase, "level3", "casemg");
 
@@ -68,13 +68,13 @@ void Suitcase::SlideTo(Tile tile) {
   Moved(Slides(board.Slide(way)));
 }
 
-Step Suitcase::Slides(const std::vector<Tile>& way) const {
+Action Suitcase::Slides(const std::vector<Tile>& way) const {
   const double steps = double(way.size()) - 1;
   const Vec from = Object(Glass(way.front())).Position(), to = Object(Glass(way.back())).Position();
-  std::vector<Step> seen{Sound("common/audio/level3/aud_mg_suitcase_click"),
-                         Move(Moon(), Prop::Position, {{0, 0, from.x, from.y}, {steps * STEP, 0, to.x, to.y}})};
+  std::vector<Action> seen{Sound("level3/aud_mg_suitcase_click"),
+                           Move(Moon(), Prop::Position, {{0, 0, from.x, from.y}, {steps * STEP, 0, to.x, to.y}})};
   for (int left = 1; left <= steps; ++left) {
-    seen.push_back(InTurn({Wait(left * LIGHTING), Sound("common/audio/level3/aud_mg_suitcase_move"),
+    seen.push_back(InTurn({Wait(left * LIGHTING), Sound("level3/aud_mg_suitcase_move"),
                            Do([glass = Glass(way[left - 1])] { Show({glass}); })}));
   }
   return Together(seen);

@@ -12,7 +12,7 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* CRACKLE = "common/audio/level3/aud_mg_elevator_electricity_env";
+constexpr const char* CRACKLE = "level3/aud_mg_elevator_electricity_env";
 constexpr double QUARTER = 1.578;  // as the wires are drawn
 constexpr int FIRST_CHAIN = 11;    // discs; the others are the second
 
@@ -40,14 +40,14 @@ class Elevator : public TurnPuzzle {
   std::string Chain(int number) const { return Own("obj_*_mg_" + std::to_string(number)); }
   std::string Arrow() const { return Own("spr_*_mg_1_light_2"); }
 
-  Step Turn(int disc, int from, int to) const override;
+  Action Turn(int disc, int from, int to) const override;
   void Place(int disc, int state) const override;
   void Draw() override;
   // The current comes as far as every disc before it is right.
   bool IsLive(int disc) const;
   void LightUp() const;
-  Step NextChain() const;
-  Step Opens() override;
+  Action NextChain() const;
+  Action Opens() override;
   void Entered(bool /*first*/) override { EnvPlay({CRACKLE}, .5); }
   void Left() override { StopAudio(CRACKLE, .2); }
 };
@@ -62,14 +62,14 @@ void Elevator::Place(int disc, int state) const {
   Object(Wire(disc)).StopAnimation(Prop::Angle).SetAngle(AngleOf(disc, state));
 }
 
-Step Elevator::Turn(int disc, int from, int to) const {
+Action Elevator::Turn(int disc, int from, int to) const {
   const bool isRound = DISCS[disc - 1].states == 4 && to == 0;
   const double begin = isRound ? QUARTER : AngleOf(disc, from);
-  const Step turn =
-      Together({Sound("common/audio/level3/aud_mg_elevator_click"),
+  const Action turn =
+      Together({Sound("level3/aud_mg_elevator_click"),
                 Move(Wire(disc), Prop::Angle, {{0, engine::SlowStart, begin}, {.3, 0, AngleOf(disc, to)}})});
   if (!IsLive(disc)) return turn;
-  const Step live = InTurn({turn, Do([this] { LightUp(); }), Sound("common/audio/level3/aud_mg_elevator_true")});
+  const Action live = InTurn({turn, Do([this] { LightUp(); }), Sound("level3/aud_mg_elevator_true")});
   return disc <= FIRST_CHAIN && IsLive(FIRST_CHAIN) ? InTurn({live, NextChain()}) : live;
 }
 
@@ -95,13 +95,13 @@ void Elevator::LightUp() const {
   }
 }
 
-Step Elevator::NextChain() const {
-  return InTurn({Sound("common/audio/level3/aud_mg_elevator_win1"), Do([this] { Show({Arrow()}); }), Wait(.6),
-                 FadeOut({Chain(1)}), FadeIn({Chain(2)})});
+Action Elevator::NextChain() const {
+  return InTurn({Sound("level3/aud_mg_elevator_win1"), Do([this] { Show({Arrow()}); }), Wait(.6), FadeOut({Chain(1)}),
+                 FadeIn({Chain(2)})});
 }
 
-Step Elevator::Opens() {
-  return InTurn({Do([this] { Show({Arrow()}); }), Sound("common/audio/level3/aud_mg_elevator_win2"), Wait(.6)});
+Action Elevator::Opens() {
+  return InTurn({Do([this] { Show({Arrow()}); }), Sound("level3/aud_mg_elevator_win2"), Wait(.6)});
 }
 
 }  // namespace

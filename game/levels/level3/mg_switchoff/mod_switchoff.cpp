@@ -12,11 +12,10 @@ namespace {
 class SwitchOff : public SwapPuzzle {
  public:
   SwitchOff()
-      : SwapPuzzle(
-            {.room = "rm_centralhall"},
-            {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21},
-             {10, 12, 17, 9, 11, 16, 20, 15, 6, 14, 18, 4, 19, 5, 13, 3, 7, 21, 8, 2, 1}},
-            {.choose = "common/audio/level3/aud_mg_switch_click", .swap = "common/audio/level3/aud_mg_switch_move"}) {}
+      : SwapPuzzle({.room = "rm_centralhall"},
+                   {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21},
+                    {10, 12, 17, 9, 11, 16, 20, 15, 6, 14, 18, 4, 19, 5, 13, 3, 7, 21, 8, 2, 1}},
+                   {.choose = "level3/aud_mg_switch_click", .swap = "level3/aud_mg_switch_move"}) {}
 
  private:
   std::string Piece(int piece) const override { return "spr_*_part_" + std::to_string(piece); }
@@ -24,7 +23,7 @@ class SwitchOff : public SwapPuzzle {
   void Mark(int piece, bool chosen) const override;
   void Draw() override;
   void Entered(bool first) override;
-  Step Opens() override;
+  Action Opens() override;
 };
 REGISTER_PUZZLE(SwitchOff, "level3", "switchoff");
 
@@ -47,12 +46,10 @@ void SwitchOff::Draw() {
 }
 
 void SwitchOff::Entered(bool /*first*/) {
-  if (!IsReplay()) common::EnvPlay({"common/audio/level3/aud_centralhall_env"}, .5);
+  if (!IsReplay()) common::EnvPlay({"level3/aud_centralhall_env"}, .5);
 }
 
-Step SwitchOff::Opens() {
-  return InTurn({FadeIn({Own("obj_*_light")}), Sound("common/audio/level3/aud_mg_switch_win"), Wait(1)});
-}
+Action SwitchOff::Opens() { return InTurn({FadeIn({Own("obj_*_light")}), Sound("level3/aud_mg_switch_win"), Wait(1)}); }
 
 }  // namespace
 }  // namespace level3

@@ -27,8 +27,8 @@ BarsLock::BarsLock()
 
 std::string BarsLock::Area(int wheel) const { return "spr_bars_grill_part_" + std::to_string(wheel); }
 
-Step BarsLock::Turn(int wheel, int from, int /*to*/) const {
-  return Together({Sound("common/audio/level3/aud_mg_cell_coor_click"),
+Action BarsLock::Turn(int wheel, int from, int /*to*/) const {
+  return Together({Sound("level3/aud_mg_cell_coor_click"),
                    Move(Area(wheel), Prop::Angle, {{0, 0, Angle(from)}, {.3, 0, Angle(from + 1)}})});
 }
 
@@ -36,8 +36,8 @@ void BarsLock::Place(int wheel, int notch) const {
   Object(Area(wheel)).StopAnimation(Prop::Angle).SetAngle(Angle(notch));
 }
 
-Step BarsLock::Opens() {
-  return InTurn({Sound("common/audio/level3/aud_mg_cell_coor_win"), Wait(.7),
+Action BarsLock::Opens() {
+  return InTurn({Sound("level3/aud_mg_cell_coor_win"), Wait(.7),
                  Together({FadeOut({"obj_bars_mmg", "spr_bars_shadow"}),
                            Move("spr_bars_grill_front_1", Prop::X, {{0, 0, -69}, {.3, 0, -69}, {1, 0, -400}})})});
 }

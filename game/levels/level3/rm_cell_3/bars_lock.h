@@ -12,9 +12,9 @@ class BarsLock : public common_impl::TurnPuzzle {
 
  private:
   std::string Area(int wheel) const override;
-  common_impl::Step Turn(int wheel, int from, int to) const override;
+  common_impl::Action Turn(int wheel, int from, int to) const override;
   void Place(int wheel, int notch) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level3

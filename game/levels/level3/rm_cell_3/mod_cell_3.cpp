@@ -17,7 +17,7 @@ using engine::Object;
 class Cell : public StoryRoom {
  public:
   Cell()
-      : StoryRoom({.ambience = "common/audio/level3/aud_cell_3_env",
+      : StoryRoom({.ambience = "level3/aud_cell_3_env",
                    .effects = {"anm_cell_3_dust", "anm_cell_3_grate", "anm_cell_3_shine_1", "anm_cell_3_shine_2",
                                "anm_washbasin_drop", "anm_bars_monster"},
                    .goal = {.next = "get_out"}}) {}
@@ -65,7 +65,7 @@ void Cell::Story() {
 void Cell::Cabinet() {
   const std::string zz = "zz_prisoncabinet", rusty = "anm_prisoncabinet_clk", oiled = "anm_prisoncabinet_clk_1",
                     oil = "anm_prisoncabinet_butter", opening = "anm_prisoncabinet_open",
-                    open = "obj_prisoncabinet_open", rattle = "common/audio/level3/aud_touch_cabinet_cell";
+                    open = "obj_prisoncabinet_open", rattle = "level3/aud_touch_cabinet_cell";
   PickUp({.event = "get_patty",
           .zz = zz,
           .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie"},
@@ -80,9 +80,9 @@ void Cell::Cabinet() {
           .show = Play(rusty)});
   Use({.event = "use_oilcan_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_oilcan_3_cell_3",
+       .sound = "level3/aud_use_oilcan_3_cell_3",
        .show = PlayInstead({rusty}, oil),
-       .changes = {.gone = {rusty, oil}, .shown = {oiled}, .freed = {"obj_prisoncabinet_use_hairbrush_3"}},
+       .changes = {.gone = {rusty, oil}, .shown = {oiled}, .enabled = {"obj_prisoncabinet_use_hairbrush_3"}},
        .afar = {.gone = {"spr_cell_3_prisoncabinet_rust"}}});
   Remark({.on = "obj_prisoncabinet_use_hairbrush_3",
           .text = "bbt_prisoncabinet_use_hairbrush_3",
@@ -91,13 +91,13 @@ void Cell::Cabinet() {
   Use({.event = "use_hairbrush_3",
        .zz = zz,
        .needs = {"use_oilcan_3"},
-       .sound = "common/audio/level3/aud_use_hairbrush_3_cell_3",
+       .sound = "level3/aud_use_hairbrush_3_cell_3",
        .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
        .changes = {.gone = {oiled, opening}, .shown = {open}},
        .afar = {.also = [] {
          Delete({"spr_cell_3_prisoncabinet_doors_1"});
          Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
-         Free({"gho_cell_3_cabinethos_3"});
+         Enable({"gho_cell_3_cabinethos_3"});
          Show({"gfx_cell_3_cabinethos_3"});
        }}});
   Scene("win_cabinethos_3", "gho_cell_3_cabinethos_3");
@@ -110,9 +110,9 @@ void Cell::Mattress() {
   Use({.event = "use_blade_3_1",
        .item = "inv_blade_3",
        .place = "obj_cell_3_use_blade_3",
-       .sound = "common/audio/level3/aud_use_blade_3_cell_3",
+       .sound = "level3/aud_use_blade_3_cell_3",
        .show = PlayInstead({seam}, cut),
-       .changes = {.gone = {seam, cut}, .freed = {"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"}},
+       .changes = {.gone = {seam, cut}, .enabled = {"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"}},
        .keepsItem = true});
   PickUp({.event = "get_hairbrush_3"});
   PickUp({.event = "get_hacksaw_3"});
@@ -121,14 +121,14 @@ void Cell::Mattress() {
 // ---- the wall: under the plaster are two niches, one for prisoners' tags, one for the medals of the condemned
 
 void Cell::Wall() {
-  const std::string zz = "zz_wall", crumbles = "common/audio/level3/aud_touch_wall_cell";
+  const std::string zz = "zz_wall", crumbles = "level3/aud_touch_wall_cell";
   const auto plaster = [=](const std::string& n, const Names& frees, const Names& gone) {
     const std::string patch = "anm_wall_plaster_" + n;
     return ClickRow{.event = "clk_plaster_" + n,
                     .zz = zz,
                     .sound = crumbles,
                     .show = Play(patch),
-                    .changes = {.gone = {patch}, .freed = frees},
+                    .changes = {.gone = {patch}, .enabled = frees},
                     .afar = {.gone = gone}};
   };
   Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
@@ -140,16 +140,16 @@ void Cell::Wall() {
   for (const std::string n : {"1", "2"}) {
     tags.push_back({.event = "use_prisonersamulet_3_" + n,
                     .needs = {"clk_plaster_1"},
-                    .sound = "common/audio/level3/aud_use_prisonersamulet_3_cell_3",
+                    .sound = "level3/aud_use_prisonersamulet_3_cell_3",
                     .stays = {"spr_wall_prisonersamulet_3_" + n},
                     .afar = {.shown = {"spr_cell_3_wall_brick_1_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_wall_use_prisonersamulet",
            .parts = tags,
-           .sound = "common/audio/level3/aud_touch_prisonersamulet_3_cell_3",
+           .sound = "level3/aud_touch_prisonersamulet_3_cell_3",
            .opens = PlayInstead({wire}, opening),
-           .changes = {.gone = {wire, opening}, .freed = {"spr_wall_oilcan_3"}},
+           .changes = {.gone = {wire, opening}, .enabled = {"spr_wall_oilcan_3"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
   PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}});
 }
@@ -160,16 +160,16 @@ void Cell::Medals() {
   for (const std::string n : {"1", "2"}) {
     medals.push_back({.event = "use_sentencedtodeathemblem_3_" + n,
                       .needs = {"clk_plaster_3"},
-                      .sound = "common/audio/level3/aud_use_sentencedtodeathemblem_3_cell_3",
+                      .sound = "level3/aud_use_sentencedtodeathemblem_3_cell_3",
                       .stays = {"spr_wall_sentencedtodeathemblem_3_" + n},
                       .afar = {.shown = {"spr_cell_3_wall_brick_2_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_wall_use_sentencedtodeathemblem",
            .parts = medals,
-           .sound = "common/audio/level3/aud_touch_sentencedtodeathemblem_3_cell_3",
+           .sound = "level3/aud_touch_sentencedtodeathemblem_3_cell_3",
            .opens = PlayInstead({lattice}, opening),
-           .changes = {.gone = {lattice, opening}, .freed = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
+           .changes = {.gone = {lattice, opening}, .enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_2"}}});
   PickUp({.event = "get_file_3", .zz = zz});
   PickUp({.event = "get_ampoulefile", .zz = zz});
@@ -178,7 +178,7 @@ void Cell::Medals() {
 
 // ---- the washbasin: a lever that needs a broom, a drain that needs a key
 
-static constexpr const char* DROPS = "common/audio/level3/aud_drops_cell";
+static constexpr const char* DROPS = "level3/aud_drops_cell";
 
 static void Drip() {
   PlayAudio(sfx, DROPS);
@@ -198,18 +198,18 @@ void Cell::Washbasin() {
   // Whatever lies on the basin jumps with it.
   Remark({.on = "obj_washbasin_use_broom_3",
           .text = "bbt_washbasin_use_broom_3",
-          .sound = "common/audio/level3/aud_touch_sink_cell",
+          .sound = "level3/aud_touch_sink_cell",
           .show = Together({Play(shaken), Nudge("spr_washbasin_collect_2_3_2", -2, .4),
                             Nudge("obj_washbasin_prisonersamulet_3_1", -2, .4)})});
   Use({.event = "use_broom_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_broom_3_cell_3",
+       .sound = "level3/aud_use_broom_3_cell_3",
        .show = InTurn({Do([=] {
                          Hide({shaken, whole});
                          Show({crack});
                        }),
                        Together({Play(pushed), FadeOut({chip}, 1.8)})}),
-       .changes = {.gone = {whole, shaken, chip, pushed}, .shown = {crack}, .freed = {"spr_washbasin_hairpin_3"}},
+       .changes = {.gone = {whole, shaken, chip, pushed}, .shown = {crack}, .enabled = {"spr_washbasin_hairpin_3"}},
        .afar = {.gone = {"spr_cell_3_washbasin_push"},
                 .shown = {"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom",
                           "spr_cell_3_washbasin_push_broom_over"}}});
@@ -221,14 +221,14 @@ void Cell::Drain() {
   const std::string zz = "zz_washbasin", key = "anm_washbasin_key", door = "anm_washbasin_open";
   Use({.event = "use_trihedron_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_trihedron_3_cell_3",
+       .sound = "level3/aud_use_trihedron_3_cell_3",
        .show = Play(key),
-       .changes = {.gone = {key}, .shown = {door}, .freed = {"obj_washbasin_clk_drain"}}});
+       .changes = {.gone = {key}, .shown = {door}, .enabled = {"obj_washbasin_clk_drain"}}});
   Click({.event = "clk_drain",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_trihedron_3_cell_3",
+         .sound = "level3/aud_touch_trihedron_3_cell_3",
          .show = Play(door),
-         .changes = {.gone = {door}, .shown = {"spr_washbasin_sink"}, .freed = {"spr_washbasin_figurinepart_3_2"}}});
+         .changes = {.gone = {door}, .shown = {"spr_washbasin_sink"}, .enabled = {"spr_washbasin_figurinepart_3_2"}}});
   PickUp({.event = "get_figurinepart_3_2", .zz = zz});
 }
 
@@ -241,10 +241,10 @@ void Cell::Bars() {
           .zz = zz,
           .gone = {"spr_cell_3_bars_amulet"},
           .changes = {.gone = {tagged}, .shown = {bare}}});
-  const Step rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do([=] { Show({tag}); })});
+  const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do([=] { Show({tag}); })});
   Remark({.on = "obj_bars_use_hairpin_3",
           .text = "bbt_bars_use_hairpin_3",
-          .sound = "common/audio/level3/aud_touch_door_cell",
+          .sound = "level3/aud_touch_door_cell",
           .show = [=](engine::Callback end) {
             (IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag)(std::move(end));
           }});
@@ -252,9 +252,9 @@ void Cell::Bars() {
   const std::string lies = "spr_bars_broom_3_1", outside = "anm_bars_open_1", fished = "anm_bars_broom";
   Use({.event = "use_longhook",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_longhook_cell_3",
+       .sound = "level3/aud_use_longhook_cell_3",
        .show = InTurn({PlayInstead({outside, lies}, fished), Do([=] { Show({outside}); })}),
-       .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .freed = {"spr_bars_broom_3"}},
+       .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .enabled = {"spr_bars_broom_3"}},
        .afar = {.gone = {"spr_cell_3_bars_broom"}},
        .brings = "get_broom_3"});
   PickUp({.event = "get_broom_3", .zz = zz});
@@ -262,9 +262,9 @@ void Cell::Bars() {
   const std::string picked = "anm_bars_open", area = "obj_bars_clk_mmg";
   Use({.event = "use_hairpin_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_hairpin_3_cell_3",
+       .sound = "level3/aud_use_hairpin_3_cell_3",
        .show = PlayInstead({bare}, picked),
-       .changes = {.gone = {bare, picked}, .shown = {"obj_bars_grill_front", area}, .freed = {area}},
+       .changes = {.gone = {bare, picked}, .shown = {"obj_bars_grill_front", area}, .enabled = {area}},
        .afar = {.gone = {"spr_cell_3_bars_cap"}, .shown = {"spr_cell_3_bars_cap_2"}}});
   Click({.event = "clk_mmg",
          .zz = zz,
@@ -282,7 +282,7 @@ void Cell::Bars() {
       },
       [] {
         Delete({"spr_cell_3_bars_door"});
-        Free({"grm_cell_3_prisonwing"});
+        Enable({"grm_cell_3_prisonwing"});
       });
 }
 
@@ -292,17 +292,14 @@ void Cell::Ball() {
   const std::string place = "obj_cell_3_use_tongs_3", grill = "anm_cell_3_forceps_press", tongs = "anm_cell_3_forceps",
                     inside = "spr_cell_3_superlockpick_1", glint = "anm_cell_3_shine_1",
                     picks = "spr_cell_3_superlockpick";
-  Remark({.on = place,
-          .text = "bbt_bed_use_tongs_3",
-          .sound = "common/audio/level3/aud_touch_ball_cell",
-          .show = Play(grill)});
+  Remark({.on = place, .text = "bbt_bed_use_tongs_3", .sound = "level3/aud_touch_ball_cell", .show = Play(grill)});
   Use({.event = "use_tongs_3_1",
        .item = "inv_tongs_3",
        .place = place,
-       .sound = "common/audio/level3/aud_use_tongs_3_cell_3",
+       .sound = "level3/aud_use_tongs_3_cell_3",
        .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do([=] { Show({glint}); })}),
        .stays = {"spr_cell_3_grill_over"},
-       .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .freed = {picks}},
+       .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .enabled = {picks}},
        .keepsItem = true,
        .brings = "get_superlockpick"});
   PickUp({.event = "get_superlockpick", .cools = true});
@@ -317,7 +314,7 @@ void Cell::Rats() {
   Other("win_cabinethos_3", "", [] { Object("obj_cell_3_anim_rat").SetAlpha(1).SetInput(true); });
   Remark({.on = RAT,
           .text = "bbt_cell_3_clk_rat",
-          .sound = "common/audio/level3/aud_touch_rat_cell",
+          .sound = "level3/aud_touch_rat_cell",
           .show = InTurn({Do([] {
                             Hide({SITS});
                             Object(RAT).SetInput(false);
@@ -332,11 +329,11 @@ void Cell::LetRatsIn() {
   if (!IsEventDone("win_cabinethos_3")) return;
   if (!own.Get("rat_big", false)) {
     own.Set("rat_big", true);
-    PlayAudio(sfx, "common/audio/level3/aud_rat_cell");
+    PlayAudio(sfx, "level3/aud_rat_cell");
     Play(BIG_ONE)([] { Hide({BIG_ONE}); });
   }
   if (visit % 2 != 0) return;
-  PlayAudio(sfx, "common/audio/level3/aud_show_rat_cell");
+  PlayAudio(sfx, "level3/aud_show_rat_cell");
   Play(COMES)([] {
     Hide({COMES});
     Object(SITS).SetActive(true).SetAlpha(1);

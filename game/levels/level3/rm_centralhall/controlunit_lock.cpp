@@ -12,8 +12,7 @@ constexpr int LETTERS = 5, KEYS = 26;
 ControlUnitLock::ControlUnitLock()
     : CodePuzzle({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
                  {{1, 7, 3, 3, 25}, KEYS, CodeBoard::Judged::WhenComplete},
-                 {.click = "common/audio/level3/aud_mg_control_unit_click",
-                  .wrong = "common/audio/level3/aud_mg_control_unit_wrong"}) {}
+                 {.click = "level3/aud_mg_control_unit_click", .wrong = "level3/aud_mg_control_unit_wrong"}) {}
 
 std::string ControlUnitLock::Button(int button) const { return "obj_controlunit_3_mmg_clk_" + std::to_string(button); }
 std::string ControlUnitLock::Light(int button) const { return Button(button).replace(0, 3, "spr") + "_light"; }
@@ -24,7 +23,7 @@ static void Write(int place, const std::string& key) {
 }
 
 // The keys are loud enough without music.
-Step ControlUnitLock::Shows(int place, int button) const {
+Action ControlUnitLock::Shows(int place, int button) const {
   return InTurn({Do([=] {
                    common::StopAllMus();
                    Write(place, "_" + std::to_string(button));
@@ -32,7 +31,7 @@ Step ControlUnitLock::Shows(int place, int button) const {
                  FadeIn({Slot(place)})});
 }
 
-Step ControlUnitLock::Restarts() {
+Action ControlUnitLock::Restarts() {
   Names slots;
   for (int place = 1; place <= LETTERS; ++place) slots.push_back(Slot(place));
   return FadeOut(slots);
@@ -46,9 +45,9 @@ void ControlUnitLock::Draw() {
   }
 }
 
-Step ControlUnitLock::Opens() {
-  return InTurn({FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}),
-                 Sound("common/audio/level3/aud_mg_control_unit_win")});
+Action ControlUnitLock::Opens() {
+  return InTurn(
+      {FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}), Sound("level3/aud_mg_control_unit_win")});
 }
 
 }  // namespace level3

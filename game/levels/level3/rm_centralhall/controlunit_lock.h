@@ -12,9 +12,9 @@ class ControlUnitLock : public common_impl::CodePuzzle {
  private:
   std::string Button(int button) const override;
   std::string Light(int button) const override;
-  common_impl::Step Shows(int place, int button) const override;
-  common_impl::Step Restarts() override;
-  common_impl::Step Opens() override;
+  common_impl::Action Shows(int place, int button) const override;
+  common_impl::Action Restarts() override;
+  common_impl::Action Opens() override;
   void Draw() override;
 };
 

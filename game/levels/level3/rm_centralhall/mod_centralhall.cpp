@@ -17,12 +17,12 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* SPARKS = "common/audio/level3/aud_electricity_zz_centralhall_env";
+constexpr const char* SPARKS = "level3/aud_electricity_zz_centralhall_env";
 
 class CentralHall : public StoryRoom {
  public:
   CentralHall()
-      : StoryRoom({.ambience = "common/audio/level3/aud_centralhall_env",
+      : StoryRoom({.ambience = "level3/aud_centralhall_env",
                    .effects = {"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "anm_sleepingone_zarine",
                                "anm_antidotestoreroom_spark"}}) {}
 
@@ -66,7 +66,7 @@ void CentralHall::Story() {
   ControlUnit();
   Remark({.on = "obj_centralhall_clk_chair",
           .text = "bbt_centralhall_chair",
-          .sound = "common/audio/level3/aud_touch_armchair_centralhall",
+          .sound = "level3/aud_touch_armchair_centralhall",
           .show = SpinChair});
   Remark({.on = "obj_centralhall_clk_crystal", .text = "bbt_centralhall_clk_crystal"});
   Collectible("get_collect_item_3_3");
@@ -98,11 +98,11 @@ void CentralHall::Queen() {
   PickUp({.event = "get_chestkey_3", .zz = zz, .gone = {"spr_centralhall_sleepingone_key"}});
   Use({.event = "use_zarinedecoration",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_zarinedecoration_centralhall",
+       .sound = "level3/aud_use_zarinedecoration_centralhall",
        .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Change({closed}, {open})}),
        .changes = {.gone = {closed},
                    .shown = {open},
-                   .freed = {"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"}},
+                   .enabled = {"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"}},
        .afar = {.shown = {"spr_centralhall_sleepingone_open"}}});
   PickUp({.event = "get_smallhelicopter", .zz = zz});
   PickUp({.event = "get_crossshapedbutton", .zz = zz});
@@ -117,8 +117,8 @@ void CentralHall::Antidote() {
        .zz = zz,
        .item = "inv_elf_3",
        .place = "obj_antidotestoreroom_use_elf_3",
-       .sound = "common/audio/level3/aud_use_elf_3_centralhall",
-       .changes = {.freed = {"spr_antidotestoreroom_statuedecoration"}},
+       .sound = "level3/aud_use_elf_3_centralhall",
+       .changes = {.enabled = {"spr_antidotestoreroom_statuedecoration"}},
        .errand = "vid_antidotestoreroom_use_elf",
        .brings = "get_statuedecoration"});
   PickUp({.event = "get_statuedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_statuedecoration"}});
@@ -140,29 +140,29 @@ void CentralHall::LampSocket() {
   subroom::Define(zz, {.preOpen = Crackle, .open = StopCrackling, .close = StopCrackling});
   Click({.event = "clk_diodecap",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_cover_antidot_centralhall",
+         .sound = "level3/aud_touch_cover_antidot_centralhall",
          .show = Change({cap}, {socket}),
-         .changes = {.gone = {cap}, .shown = {socket, sparks}, .freed = {"obj_antidotestoreroom_clk_diode"}},
+         .changes = {.gone = {cap}, .shown = {socket, sparks}, .enabled = {"obj_antidotestoreroom_clk_diode"}},
          .afar = {.gone = {"spr_centralhall_antidotestoreroom_closed"},
                   .shown = {"spr_centralhall_antidotestoreroom_open"}},
          .after = Crackle});
   Click({.event = "clk_diode",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_lamp_antidot_centralhall",
+         .sound = "level3/aud_touch_lamp_antidot_centralhall",
          .show = Play(old),
-         .changes = {.gone = {old}, .freed = {"obj_antidotestoreroom_use_diode"}},
+         .changes = {.gone = {old}, .enabled = {"obj_antidotestoreroom_use_diode"}},
          .afar = {.gone = {"spr_centralhall_antidotestoreroom_diod_2"}}});
   Use({.event = "use_diode",
        .zz = zz,
        .inside = {"clk_diode"},
-       .sound = "common/audio/level3/aud_use_diode_centralhall",
+       .sound = "level3/aud_use_diode_centralhall",
        .show = InTurn({Do(StopCrackling), Play(lamp), Change({door}, {open})}),
        .changes = {.also =
                        [=] {
                          ShowEnd(lamp);
                          Delete({door, sparks});
                          Show({open});
-                         Free({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
+                         Enable({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
                        }},
        .afar = {.gone = {"spr_centralhall_antidotestoreroom_door"},
                 .shown = {"spr_centralhall_antidotestoreroom_door_open", "spr_centralhall_antidotestoreroom_diod_1"}}});
@@ -174,7 +174,7 @@ void CentralHall::LampSocket() {
 
 static void Print() {
   if (!IsEventDone("win_computerhos") || IsEventDone("print_list")) return;
-  PlayAudio(sfx, "common/audio/level3/aud_ho_computer_win");
+  PlayAudio(sfx, "level3/aud_ho_computer_win");
   Run(Play("anm_computer_printer"), [] {
     SetEventDone("print_list");
     CallEventHandler("print_list");
@@ -188,24 +188,24 @@ void CentralHall::Computer() {
   PickUp({.event = "get_cabinetpart_3_1", .zz = zz});
   Use({.event = "use_plug",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_plug_centralhall",
+       .sound = "level3/aud_use_plug_centralhall",
        .stays = {"spr_computer_plug"},
-       .changes = {.freed = {"obj_computer_use_isolatingtape"}}});
+       .changes = {.enabled = {"obj_computer_use_isolatingtape"}}});
   Use({.event = "use_isolatingtape_2",
        .zz = zz,
        .item = "inv_isolatingtape",
        .place = "obj_computer_use_isolatingtape",
        .inside = {"use_plug"},
-       .sound = "common/audio/level3/aud_use_isolatingtape_centralhall",
+       .sound = "level3/aud_use_isolatingtape_centralhall",
        .show = PlayInstead({bare}, wrapped),
        .changes = {.also = [=] {
          Delete({bare});
          ShowEnd(wrapped);
-         Free({"obj_computer_clk_plug"});
+         Enable({"obj_computer_clk_plug"});
        }}});
   Click({.event = "clk_plug",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_switch_centralhall",
+         .sound = "level3/aud_touch_switch_centralhall",
          .show = Change({wrapped}, {connected}),
          .changes = {.gone = {bare, wrapped}, .shown = {connected, "spr_computer_on_display"}},
          .afar = {.shown = {"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
@@ -216,7 +216,7 @@ void CentralHall::Computer() {
   Other("print_list", zz, [] {
     Delete({"anm_computer_printer"});
     Show({"spr_computer_cabinetdesign"});
-    Free({"spr_computer_cabinetdesign"});
+    Enable({"spr_computer_cabinetdesign"});
   });
   PickUp({.event = "get_cabinetdesign", .zz = zz});
 }
@@ -229,7 +229,7 @@ void CentralHall::ControlUnit() {
   PickUp({.event = "get_modelelement_3_2", .zz = zz});
   Use({.event = "use_codesheet",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_codesheet_centralhall",
+       .sound = "level3/aud_use_codesheet_centralhall",
        .show = InTurn({FadeIn({sheet}), FadeIn({button})}),
        .stays = {sheet, button}});
   lock_.Init(Name());
@@ -239,7 +239,7 @@ void CentralHall::ControlUnit() {
         Delete({"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter", "obj_controlunit_3_mmg"});
       },
       [] {
-        Free({"gmg_centralhall_switchoff"});
+        Enable({"gmg_centralhall_switchoff"});
         Show({"gfx_centralhall_switchoff"});
       });
   Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
@@ -249,12 +249,12 @@ void CentralHall::ControlUnit() {
 
 void CentralHall::Outro() {
   PlayVideo({.event = "vid_centralhall_autro",
-             .sound = "common/audio/level3/aud_centralhall_outro_3",
-             .voice = "common/audio/level3/aud_centralhall_outro_3_voc",
+             .sound = "level3/aud_centralhall_outro_3",
+             .voice = "level3/aud_centralhall_outro_3_voc",
              .after = [this] {
                Root().SetAlpha(0);  // the hall isn't seen again
                InterfaceSetVisible(false);
-               EnvPlay({"common/audio/level3/aud_centrallhall_env"}, .5);
+               EnvPlay({"level3/aud_centrallhall_env"}, .5);
                engine::platform::Service("milestone", "level_4");
                GotoRoom("rm_credits");
              }});

@@ -17,7 +17,7 @@ std::string Frame(int tile) { return Tile(tile) + "_add_clk"; }
 double Angle(int turns) { return turns * std::numbers::pi / 3; }
 
 // By one side, into the way it lies now.
-Step Turn(int tile, int turns) {
+Action Turn(int tile, int turns) {
   const int to = turns == 0 ? WireTiles::SIDES : turns;
   return Move(Tile(tile), Prop::Angle, {{0, 0, Angle(to - 1)}, {.3, 0, Angle(to)}});
 }
@@ -50,14 +50,14 @@ void CabinetLock::Draw() {
 }
 
 // Below those that stay.
-Step CabinetLock::ToItsPlace(int tile) const {
+Action CabinetLock::ToItsPlace(int tile) const {
   const Object object(Tile(tile));
   const engine::Vec from = object.SetZ(-1).Position(), to = places_[board.PlaceOf(tile) - 1];
   return Move(Tile(tile), Prop::Position, {{0, 0, from.x, from.y}, {.5, 0, to.x, to.y}});
 }
 
 void CabinetLock::Press(int tile) {
-  const Step click = Sound("common/audio/level3/aud_mg_scheme_click");
+  const Action click = Sound("level3/aud_mg_scheme_click");
   const int first = board.Chosen();
   if (first == 0 || first == tile) {
     board.Choose(first == 0 ? tile : 0);
@@ -67,16 +67,15 @@ void CabinetLock::Press(int tile) {
   Hide({Frame(first)});
   Show({Frame(tile)});
   const bool fits = board.IsLit(first) || board.IsLit(tile);
-  Moved(InTurn({click, Sound("common/audio/level3/aud_mg_scheme_move"), Together({ToItsPlace(first), ToItsPlace(tile)}),
-                Do([=] {
+  Moved(InTurn({click, Sound("level3/aud_mg_scheme_move"), Together({ToItsPlace(first), ToItsPlace(tile)}), Do([=] {
                   Hide({Frame(tile), Light(first), Light(tile)});
                 }),
                 Together({Turn(first, board.TurnsOf(first)), Turn(tile, board.TurnsOf(tile))}),
-                Sound(fits ? "common/audio/level3/aud_mg_scheme_true" : "")}));
+                Sound(fits ? "level3/aud_mg_scheme_true" : "")}));
 }
 
-Step CabinetLock::Opens() {
-  return InTurn({Sound("common/audio/level3/aud_mg_scheme_win"), Wait(.7), FadeOut({"obj_cabinet_3_mmg"}),
+Action CabinetLock::Opens() {
+  return InTurn({Sound("level3/aud_mg_scheme_win"), Wait(.7), FadeOut({"obj_cabinet_3_mmg"}),
                  Change({"spr_cabinet_3_close_door"}, {"obj_cabinet_3_open_cabinet"})});
 }
 

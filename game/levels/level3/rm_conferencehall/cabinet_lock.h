@@ -17,8 +17,8 @@ class CabinetLock : public common_impl::PuzzleOf<WireTiles> {
   void Bind() override;
   void Draw() override;
   void Press(int tile);
-  common_impl::Step ToItsPlace(int tile) const;
-  common_impl::Step Opens() override;
+  common_impl::Action ToItsPlace(int tile) const;
+  common_impl::Action Opens() override;
 
   std::vector<engine::Vec> places_;
 };

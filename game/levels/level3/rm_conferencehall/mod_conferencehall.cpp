@@ -15,7 +15,7 @@ using engine::Prop;
 
 class ConferenceHall : public StoryRoom {
  public:
-  ConferenceHall() : StoryRoom({.ambience = "common/audio/level3/aud_conferencehall_env"}) {}
+  ConferenceHall() : StoryRoom({.ambience = "level3/aud_conferencehall_env"}) {}
 
  private:
   void Story() override;
@@ -31,8 +31,8 @@ REGISTER_MODULE(ConferenceHall, "assets/levels/level3/rm_conferencehall/mod_conf
 
 void ConferenceHall::Story() {
   Video({.event = "vid_conferencehall_angry",
-         .sound = "common/audio/level3/aud_conferencehall_evildogreturn",
-         .music = "common/audio/aud_danger_moment2_mus",
+         .sound = "level3/aud_conferencehall_evildogreturn",
+         .music = "aud_danger_moment2_mus",
          .changes = {.gone = {"spr_conferencehall_cabinet_3_paper"}, .shown = {"vid_conferencehall_cabinet_3_doggy"}},
          .after = [] { ShowBbt("bbt_vid_conferencehall_angrys"); }});
   Town();
@@ -51,38 +51,38 @@ void ConferenceHall::Town() {
   PickUp({.event = "get_isolatingtape", .zz = zz});
   Use({.event = "use_hammer_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_hammer_3_conferencehall",
+       .sound = "level3/aud_use_hammer_3_conferencehall",
        .show = Play(blow),
-       .changes = {.gone = {blow, glass}, .shown = {glass + "_broken"}, .freed = {"spr_model_statuepart_3_3"}},
+       .changes = {.gone = {blow, glass}, .shown = {glass + "_broken"}, .enabled = {"spr_model_statuepart_3_3"}},
        .afar = {.gone = {afar + "glass"}, .shown = {afar + "glass_broken"}}});
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
 
   const std::string drawer = "spr_modelstash_closed", opening = "anm_model_opened", open = "obj_model_stash_open";
   const auto element = [](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_modelelement_3_" + number,
-                  .sound = "common/audio/level3/aud_use_modelelement_3_conferencehall",
+                  .sound = "level3/aud_use_modelelement_3_conferencehall",
                   .stays = {"spr_model_modelelement_3_" + picture}};
   };
   PartSet({.zz = zz,
            .place = "obj_model_use_modelelement_3",
            .parts = {element("1", "1"), element("2", "3"), element("3", "2")},
-           .sound = "common/audio/level3/aud_touch_modelelement_3_conferencehall",
+           .sound = "level3/aud_touch_modelelement_3_conferencehall",
            .opens = PlayInstead({drawer}, opening),
-           .changes = {.gone = {drawer, opening}, .shown = {open}, .freed = {"spr_model_cabinetpart_3_2"}},
+           .changes = {.gone = {drawer, opening}, .shown = {open}, .enabled = {"spr_model_cabinetpart_3_2"}},
            .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_cabinetpart_3_2", .zz = zz});
 
   const std::string cover = "spr_modelstash_cover", helicopter = "obj_modelstash_helicopter";
   Use({.event = "use_smallhelicopter",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_smallhelicopter_conferencehall",
+       .sound = "level3/aud_use_smallhelicopter_conferencehall",
        .show = Together(
            {FadeIn({helicopter}), Move(cover, Prop::Position, {{0, 0, 39, 49}, {.3, 0, 39, 49}, {.8, 0, -60, -20}})}),
        .changes = {.also =
                        [=] {
                          Show({helicopter});
                          Object(cover).SetPosition({-60, -20});
-                         Free({"spr_model_heartsemblem_3_1"});
+                         Enable({"spr_model_heartsemblem_3_1"});
                        }},
        .afar = {.also = [=] {
          Show({afar + "helicopter"});
@@ -100,9 +100,9 @@ void ConferenceHall::Portrait() {
   BindNote("spr_photo_3_note", "bbt_picture_note");
   Use({.event = "use_blade_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_blade_3_conferencehall",
+       .sound = "level3/aud_use_blade_3_conferencehall",
        .show = Play(cut),
-       .changes = {.gone = {picture, cut}, .freed = {"spr_photo_3_dogemblem"}},
+       .changes = {.gone = {picture, cut}, .enabled = {"spr_photo_3_dogemblem"}},
        .afar = {.gone = {afar + "photo"}}});
   PickUp({.event = "get_dogemblem", .zz = zz, .gone = {afar + "dogcap_part"}});
 
@@ -110,9 +110,9 @@ void ConferenceHall::Portrait() {
   Use({.event = "use_crossshapedbutton",
        .zz = zz,
        .inside = {"use_blade_3"},
-       .sound = "common/audio/level3/aud_use_crossshapedbutton_conferencehall",
+       .sound = "level3/aud_use_crossshapedbutton_conferencehall",
        .show = InTurn({Play("anm_photo_3_door_spring"), Change({shut}, {open})}),
-       .changes = {.gone = {"obj_photo_3_door_closed"}, .shown = {open}, .freed = {"spr_photo_3_heartsemblem_3_2"}},
+       .changes = {.gone = {"obj_photo_3_door_closed"}, .shown = {open}, .enabled = {"spr_photo_3_heartsemblem_3_2"}},
        .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_heartsemblem_3_2", .zz = zz, .item = "inv_heartsemblem_3", .cools = true});
   Fragment("get_collect_2_3_6", zz, "spr_model_collect_2_3_6");
@@ -122,10 +122,10 @@ void ConferenceHall::WorldMap() {
   const std::string zz = "zz_worldmap";
   Use({.event = "use_map_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_map_3_conferencehall",
+       .sound = "level3/aud_use_map_3_conferencehall",
        .stays = {"spr_worldmap_map_3"},
        .afar = {.shown = {"spr_conferencehall_worldmap_part", "gfx_conferencehall_geographyhos"},
-                .freed = {"gho_conferencehall_geographyhos"}}});
+                .enabled = {"gho_conferencehall_geographyhos"}}});
   Scene("win_geographyhos", "gho_conferencehall_geographyhos", zz);
 }
 
@@ -136,28 +136,28 @@ void ConferenceHall::Dog() {
                     chase = "vid_cabinet_3_elf_use", curtain = "spr_cabinet_3_cloth", bin = "spr_cabinet_3_trash_",
                     afar = "spr_conferencehall_cabinet_3_";
   Hum({.zz = zz,
-       .near = "common/audio/level1/aud_fluffy_bark_office",
-       .afar = "common/audio/level1/aud_fluffy_bark_loc_office",
+       .near = "level1/aud_fluffy_bark_office",
+       .afar = "level1/aud_fluffy_bark_loc_office",
        .since = {"vid_conferencehall_angry"},
        .until = "use_elf_3_1",
        .channel = sfx});
   Remark({.on = "obj_cabinet_3_use_elf_3",
           .text = "bbt_cabinet_3_use_elf_3",
-          .sound = "common/audio/level3/aud_touch_fluffy_conferencehall",
+          .sound = "level3/aud_touch_fluffy_conferencehall",
           .show = Hushed(Rattle({dog}, angry))});
   Use({.event = "use_elf_3_1",
        .zz = zz,
        .item = "inv_elf_3",
        .place = "obj_cabinet_3_use_elf_3",
-       .sound = "common/audio/level3/aud_use_elf_3_conferencehall",
+       .sound = "level3/aud_use_elf_3_conferencehall",
        .show = InTurn({PlayInstead({dog, curtain, curtain + "_shadow", bin + "open"}, chase), Do([=] {
                          Show({curtain + "_fall", bin + "close"});
                        }),
                        FadeOut({chase})}),
        .changes = {.gone = {dog, angry, chase, curtain, curtain + "_shadow", bin + "open"},
                    .shown = {curtain + "_fall", bin + "close"},
-                   .freed = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
-                             "obj_cabinet_3_use_cabinetpart_3_2"}},
+                   .enabled = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
+                               "obj_cabinet_3_use_cabinetpart_3_2"}},
        .afar = {.gone = {afar + "cloth", afar + "trash_open", "vid_conferencehall_cabinet_3_doggy"},
                 .shown = {afar + "trash_close", "spr_conferencehall_cloth_2"}},
        .keepsItem = true});
@@ -175,26 +175,26 @@ void ConferenceHall::Cabinet() {
   const auto half = [](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_cabinetpart_3_" + number,
                   .inside = {"use_elf_3_1"},
-                  .sound = "common/audio/level3/aud_use_cabinetpart_3_conferencehall",
+                  .sound = "level3/aud_use_cabinetpart_3_conferencehall",
                   .stays = {"spr_cabinet_3_close_lock_part_" + picture}};
   };
   PartSet({.zz = zz,
            .parts = {half("1", "2"), half("2", "1")},
-           .sound = "common/audio/level3/aud_touch_cabinetpart_3_conferencehall",
+           .sound = "level3/aud_touch_cabinetpart_3_conferencehall",
            .opens = Change({lock}, {open}),
-           .changes = {.gone = {lock}, .shown = {open}, .freed = {"obj_cabinet_3_use_cabinetdesign"}}});
+           .changes = {.gone = {lock}, .shown = {open}, .enabled = {"obj_cabinet_3_use_cabinetdesign"}}});
   const Names halves = {"use_cabinetpart_3_1", "use_cabinetpart_3_2"};
   Use({.event = "use_cabinetdesign",
        .zz = zz,
        .needs = halves,
-       .sound = "common/audio/level3/aud_use_cabinetdesign_conferencehall"});
+       .sound = "level3/aud_use_cabinetdesign_conferencehall"});
   cabinetLock_.Init(Name());
   Other(
       "win_cabinet_3", zz,
       [] {
         Delete({"spr_cabinet_3_close_door", "obj_cabinet_3_mmg"});
         Show({"obj_cabinet_3_open_cabinet"});
-        Free({"spr_cabinet_3_diode"});
+        Enable({"spr_cabinet_3_diode"});
       },
       [=] {
         Delete({afar + "close"});

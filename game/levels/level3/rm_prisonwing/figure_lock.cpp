@@ -20,9 +20,9 @@ FigureLock::FigureLock()
 
 std::string FigureLock::Area(int part) const { return "obj_securitydesk_mmg_" + std::to_string(part) + "_clk"; }
 
-Step FigureLock::Turn(int part, int from, int to) const {
-  return Together({Sound("common/audio/level3/aud_mg_figurine_prisonwing_click"), FadeOut({Picture(part, from)}),
-                   FadeIn({Picture(part, to)})});
+Action FigureLock::Turn(int part, int from, int to) const {
+  return Together(
+      {Sound("level3/aud_mg_figurine_prisonwing_click"), FadeOut({Picture(part, from)}), FadeIn({Picture(part, to)})});
 }
 
 void FigureLock::Place(int part, int state) const {
@@ -31,8 +31,8 @@ void FigureLock::Place(int part, int state) const {
   if (isThere) Show({Picture(part, state)});
 }
 
-Step FigureLock::Opens() {
-  return Together({Sound("common/audio/level3/aud_mg_figurine_prisonwing_win"), Play("anm_securitydesk_open_3")});
+Action FigureLock::Opens() {
+  return Together({Sound("level3/aud_mg_figurine_prisonwing_win"), Play("anm_securitydesk_open_3")});
 }
 
 }  // namespace level3

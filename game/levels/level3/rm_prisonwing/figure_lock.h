@@ -12,9 +12,9 @@ class FigureLock : public common_impl::TurnPuzzle {
 
  private:
   std::string Area(int part) const override;
-  common_impl::Step Turn(int part, int from, int to) const override;
+  common_impl::Action Turn(int part, int from, int to) const override;
   void Place(int part, int state) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace level3

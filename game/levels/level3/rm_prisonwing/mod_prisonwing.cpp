@@ -20,8 +20,8 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* AMBIENCE = "common/audio/level3/aud_prisonwing_env";
-constexpr const char* MONSTER_AFAR = "common/audio/level3/aud_girl_monster_loc_env";
+constexpr const char* AMBIENCE = "level3/aud_prisonwing_env";
+constexpr const char* MONSTER_AFAR = "level3/aud_girl_monster_loc_env";
 constexpr const char* RIDE = "anm_prisonwing_elevator2_close";  // until the room is left, its doors stay shut
 
 class PrisonWing : public StoryRoom {
@@ -94,31 +94,31 @@ void PrisonWing::Ambush() {
   });
 
   Video({.event = "vid_prisonwing_ambush",
-         .sound = "common/audio/level3/aud_prisonwing_ambush",
-         .voice = "common/audio/level3/aud_prisonwing_ambush_voc",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "level3/aud_prisonwing_ambush",
+         .voice = "level3/aud_prisonwing_ambush_voc",
+         .music = "aud_danger1_mus",
          .changes = {.also = [this] {
            Root().SetColor({1, 1, 1});
-           Free({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
+           Enable({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
          }}});
 
   const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
                     villains = "anm_prisonwing_villains_loc";
-  Hum({.afar = "common/audio/level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = event});
+  Hum({.afar = "level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = event});
   AddHint(event, {.room = Name(), .place = area});
   Other(event, "", [=] { Delete({area, villains}); });
   Object(area).OnPress([=, this] {
     StartTalk({.event = event, .talk = {.name = "villains", .phrases = 3, .away = villains}, .after = [] {
-                 PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+                 PlayAudio(sfx, "aud_get_inv_sfx");
                }});
   });
   HandCursor(area, CURSOR_DIALOG_CHARACTER);
 
   Video({.event = "vid_prisonwing_problems",
          .needs = {event},
-         .sound = "common/audio/level3/aud_prisonwing_seriousproblems",
-         .voice = "common/audio/level3/aud_prisonwing_seriousproblems_voc",
-         .music = "common/audio/aud_danger2_mus",
+         .sound = "level3/aud_prisonwing_seriousproblems",
+         .voice = "level3/aud_prisonwing_seriousproblems_voc",
+         .music = "aud_danger2_mus",
          .after = [] { GotoRoom("rm_cell_3"); }});
 }
 
@@ -129,19 +129,19 @@ void PrisonWing::Monster() {
                     angry = "anm_cellwithmonster_clk_monster";
   Glow({"spr_cellwithmonster_light_2_add"}, 1, .6, .8);
   Hum({.zz = zz,
-       .near = "common/audio/level3/aud_girl_monster_zz_env",
+       .near = "level3/aud_girl_monster_zz_env",
        .afar = MONSTER_AFAR,
        .since = {"vid_prisonwing_monster"},
        .until = "use_antidotesyringe"});
   Other("win_prison", "", [] {
-    Free({"anm_prisonwing_monster"});
+    Enable({"anm_prisonwing_monster"});
     Show({"anm_prisonwing_monster"});
   });
   Video({.event = "vid_prisonwing_monster",
          .needs = {"win_prison"},
-         .sound = "common/audio/level3/aud_prisonwing_monsterbehindbars",
-         .voice = "common/audio/level3/aud_prisonwing_monsterbehindbars_voc",
-         .music = "common/audio/aud_danger_moment2_mus",
+         .sound = "level3/aud_prisonwing_monsterbehindbars",
+         .voice = "level3/aud_prisonwing_monsterbehindbars_voc",
+         .music = "aud_danger_moment2_mus",
          .changes = {.also = [this] {
            Show({"obj_prisonwing_cellwithmonster"});
            LockMapRoom(ShortName(), false);
@@ -150,7 +150,7 @@ void PrisonWing::Monster() {
   PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
           .text = "bbt_cellwithmonster_use_antidotesyringe",
-          .sound = "common/audio/level3/aud_touch_girl_monster",
+          .sound = "level3/aud_touch_girl_monster",
           .show = Rattle({calm}, angry)});
   Use({.event = "use_antidotesyringe",
        .zz = zz,
@@ -165,16 +165,16 @@ void PrisonWing::Monster() {
 void PrisonWing::Felice() {
   Video({.event = "vid_prisonwing_reconversion",
          .needs = {"use_antidotesyringe"},
-         .sound = "common/audio/level3/aud_prisonwing_reversetransformation",
-         .music = "common/audio/aud_adventure2_mus",
+         .sound = "level3/aud_prisonwing_reversetransformation",
+         .music = "aud_adventure2_mus",
          .changes = {.gone = {"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"},
                      .shown = {"anm_prisonwing_cellwithmonster_girl"},
-                     .freed = {"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"}}});
+                     .enabled = {"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"}}});
   Video({.event = "vid_prisonwing_felice",
          .needs = {"vid_prisonwing_reconversion"},
          .inRoom = "anm_prisonwing_felice",
-         .sound = "common/audio/level3/aud_girl_note_prisonwing",
-         .music = "common/audio/aud_danger_moment1_mus",
+         .sound = "level3/aud_girl_note_prisonwing",
+         .music = "aud_danger_moment1_mus",
          .changes = {.gone = {"anm_prisonwing_felice"}}});
   AddSubscriber("dlg_prisonwing_felice", [] {
     if (!IsEventDone("get_notebookandpen")) {  // then she has found it on the desk
@@ -189,7 +189,7 @@ void PrisonWing::Felice() {
         .needs = {"vid_prisonwing_felice"},
         .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
         .goal = {.done = "save_felicia", .next = "off_machine"},
-        .after = [] { PlayAudio(sfx, "common/audio/aud_get_inv_sfx"); }});
+        .after = [] { PlayAudio(sfx, "aud_get_inv_sfx"); }});
   Remark({.on = "obj_prisonwing_clk_girl", .text = "bbt_prisonwing_clk_girl"});
 }
 
@@ -199,36 +199,36 @@ void PrisonWing::Shelf() {
   const std::string zz = "zz_shelf_3", boxShut = "spr_shelf_3_close", boxOpen = "spr_shelf_3_open";
   Click({.event = "clk_box_3",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_box_shelf_prisonwing",
+         .sound = "level3/aud_touch_box_shelf_prisonwing",
          .show = Change({boxShut}, {boxOpen}),
          .changes = {.gone = {boxShut},
                      .shown = {boxOpen},
-                     .freed = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
+                     .enabled = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
          .afar = {.shown = {"spr_prisonwing_shelf_3_box"}}});
   for (const char* event : {"get_trihedron_3", "get_tongs_3", "get_map_3"}) PickUp({.event = event, .zz = zz});
 
   const std::string padlock = "anm_shelf_3_use_hacksaw";
   Remark({.on = "obj_shelf_3_use_file_3",
           .text = "bbt_shelf_3_use_file_3",
-          .sound = "common/audio/level3/aud_touch_casket_shelf_prisonwing",
+          .sound = "level3/aud_touch_casket_shelf_prisonwing",
           .show = Nudge(padlock, -2)});
   Use({.event = "use_file_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_file_3_prisonwing",
+       .sound = "level3/aud_use_file_3_prisonwing",
        .show = Play(padlock),
        .changes = {.gone = {padlock, "spr_shelf_3_casket_cap"},
                    .shown = {"obj_shelf_3_casket_open"},
-                   .freed = {"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"}},
+                   .enabled = {"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"}},
        .afar = {.shown = {"spr_prisonwing_shelf_3_open"}}});
   for (const char* event : {"get_figurinepart_3_3", "get_statuepart_3_1"}) PickUp({.event = event, .zz = zz});
 
   const std::string clasp = "spr_shelf_3_carpetbagemblem", bagOpen = "spr_shelf_3_valise_open";
   Use({.event = "use_carpetbagemblem",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_carpetbagemblem_prisonwing",
+       .sound = "level3/aud_use_carpetbagemblem_prisonwing",
        .show = InTurn({FadeIn({clasp}), Wait(.3), FadeIn({bagOpen})}),
        .stays = {clasp, bagOpen},
-       .afar = {.shown = {"gfx_prisonwing_shelfhos"}, .freed = {"gho_prisonwing_shelfhos"}},
+       .afar = {.shown = {"gfx_prisonwing_shelfhos"}, .enabled = {"gho_prisonwing_shelfhos"}},
        .closes = true});
   Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
 }
@@ -244,11 +244,11 @@ void PrisonWing::StoreroomDoor() {
   Use({.event = "use_keycard_3",
        .zz = zz,
        .needs = {"get_figurinepart_3_1"},
-       .sound = "common/audio/level3/aud_use_keycard_3_prisonwing",
+       .sound = "level3/aud_use_keycard_3_prisonwing",
        .show = InTurn({Play(opening), Change({shut}, {open})}),
        .stays = {open, green},
        .changes = {.gone = {shut, opening, red}},
-       .afar = {.shown = {"spr_prisonwing_storeroomdoor_3_open"}, .freed = {"grm_prisonwing_storeroom_3"}}});
+       .afar = {.shown = {"spr_prisonwing_storeroomdoor_3_open"}, .enabled = {"grm_prisonwing_storeroom_3"}}});
 }
 
 // ---- the guards' desk: three drawers, and a toy soldier who has lost his head and both arms
@@ -269,11 +269,11 @@ void PrisonWing::Drawers() {
         .event = event,
         .zz = zz,
         .show = Together({FadeIn({emblem}), Play(opening)}),
-        .changes = {.gone = {emblem, opening}, .shown = {"obj_securitydesk_open_" + number}, .freed = things}};
+        .changes = {.gone = {emblem, opening}, .shown = {"obj_securitydesk_open_" + number}, .enabled = things}};
   };
   UseRow star = drawer("use_starshapedemblem", "1", "spr_securitydesk_sheriffemblem",
                        {"spr_securitydesk_sentencedtodeathemblem_3_2", "spr_securitydesk_diamondamulet"});
-  star.sound = "common/audio/level3/aud_use_starshapedemblem_prisonwing";
+  star.sound = "level3/aud_use_starshapedemblem_prisonwing";
   star.afar = {.shown = {"spr_prisonwing_securitydesk_open_2"}};
   Use(star);
   PickUp({.event = "get_sentencedtodeathemblem_3_2", .zz = zz});
@@ -281,7 +281,7 @@ void PrisonWing::Drawers() {
 
   UseRow bulb = drawer("use_sparepartsemblem", "2", "spr_securitydesk_bulbemblem",
                        {"spr_securitydesk_switchbutton_3", "spr_securitydesk_modelelement_3_1"});
-  bulb.sound = "common/audio/level3/aud_use_sparepartsemblem_prisonwing";
+  bulb.sound = "level3/aud_use_sparepartsemblem_prisonwing";
   bulb.afar = {.shown = {"spr_prisonwing_securitydesk_open_1"}};
   Use(bulb);
   PickUp({.event = "get_switchbutton_3", .zz = zz});
@@ -292,7 +292,7 @@ void PrisonWing::Soldier() {
   const std::string zz = "zz_securitydesk", afar = "spr_prisonwing_securitydesk_";
   const auto part = [=](const std::string& number, const std::string& picture, const std::string& fromAfar) {
     return UseRow{.event = "use_figurinepart_3_" + number,
-                  .sound = "common/audio/level3/aud_use_figurinepart_3_prisonwing",
+                  .sound = "level3/aud_use_figurinepart_3_prisonwing",
                   .stays = {picture},
                   .afar = {.shown = {afar + fromAfar}}};
   };
@@ -307,7 +307,7 @@ void PrisonWing::Soldier() {
       [] {
         Delete({"anm_securitydesk_open_3"});
         Show({"obj_securitydesk_open_3"});
-        Free({"spr_securitydesk_elevatorkey"});
+        Enable({"spr_securitydesk_elevatorkey"});
       },
       [=] { Show({afar + "open_3"}); });
   PickUp({.event = "get_elevatorkey", .zz = zz, .cools = true});
@@ -318,7 +318,7 @@ void PrisonWing::Soldier() {
 // The first ride is seen.
 static void RideUp() {
   OwnValues& own = Event("opn_prisonwing").own;
-  PlayAudio(sfx, "common/audio/level3/aud_anm_elevator");
+  PlayAudio(sfx, "level3/aud_anm_elevator");
   if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
   own.Set("rode", true);
   StopAudio(MONSTER_AFAR, .2);
@@ -338,20 +338,20 @@ void PrisonWing::Lift() {
   PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
   Remark({.on = "obj_elevator_3_use_elevatorkey",
           .text = "bbt_elevator_3_use_elevatorkey",
-          .sound = "common/audio/level3/aud_touch_elevator_cover_prisonwing",
+          .sound = "level3/aud_touch_elevator_cover_prisonwing",
           .show = Together({Nudge(cover, 1, .6, Prop::X), Nudge(hourglass, 1, .6, Prop::X)})});
   Use({.event = "use_elevatorkey",
        .zz = zz,
        .needs = {"get_sentencedtodeathemblem_3_1"},
-       .sound = "common/audio/level3/aud_use_elevatorkey_prisonwing",
+       .sound = "level3/aud_use_elevatorkey_prisonwing",
        .stays = {key},
-       .changes = {.freed = {"obj_elevator_3_clk_key"}},
+       .changes = {.enabled = {"obj_elevator_3_clk_key"}},
        .afar = {.shown = {"spr_prisonwing_elevator_3_key"}}});
   Click({.event = "clk_elevatorkey",
          .zz = zz,
          .area = "obj_elevator_3_clk_key",
          .needs = {"use_elevatorkey"},
-         .sound = "common/audio/level3/aud_touch_elevatorkey_prisonwing",
+         .sound = "level3/aud_touch_elevatorkey_prisonwing",
          .show = InTurn({Change({key, keyhole}, {turned}), Change({cover, turned}, {board, loose})}),
          .changes = {.gone = {cover, key, keyhole, turned}, .shown = {board, loose}},
          .afar = {.shown = {"spr_prisonwing_elevator_3_open"}},
@@ -365,20 +365,18 @@ void PrisonWing::Lift() {
       },
       [] { Show({"spr_prisonwing_elevator_3_green"}); });
 
-  const auto openDoors = [=] {
-    Run(Together({Sound("common/audio/level3/aud_open_elevator_prisonwing"), Play(doors)}));
-  };
+  const auto openDoors = [=] { Run(Together({Sound("level3/aud_open_elevator_prisonwing"), Play(doors)})); };
   Click({.event = "clk_elevatorbtn",
          .zz = zz,
          .needs = {"win_elevatormg"},
          .early = {.text = "bbt_elevator_3_clk_elevatorbtn"},
-         .sound = "common/audio/level3/aud_touch_elevator_button_prisonwing",
+         .sound = "level3/aud_touch_elevator_button_prisonwing",
          .show = FadeIn({"spr_elevator_3_button_push"}),
          .afar = {.also =
                       [=] {
                         Show({"spr_prisonwing_elevator_3_open_doors"});
                         ShowEnd(doors);
-                        Free({"grm_prisonwing_secondfloor_3"});
+                        Enable({"grm_prisonwing_secondfloor_3"});
                       }},
          .after = [=] {
            Object(doors).SetFrame(0);

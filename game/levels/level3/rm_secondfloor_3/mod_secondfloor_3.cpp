@@ -11,8 +11,8 @@ using namespace common;
 using namespace common_impl;
 using engine::Prop;
 
-constexpr const char* AMBIENCE = "common/audio/level3/aud_secondfloor_3_env";
-constexpr const char* VOICES = "common/audio/level3/aud_murmur_secondfloor_env";
+constexpr const char* AMBIENCE = "level3/aud_secondfloor_3_env";
+constexpr const char* VOICES = "level3/aud_murmur_secondfloor_env";
 
 class SecondFloor : public StoryRoom {
  public:
@@ -29,9 +29,9 @@ REGISTER_MODULE(SecondFloor, "assets/levels/level3/rm_secondfloor_3/mod_secondfl
 
 void SecondFloor::Story() {
   Video({.event = "vid_secondfloor_3_intentions",
-         .sound = "common/audio/level3/aud_secondfloor_3_evilintentions",
-         .voice = "common/audio/level3/aud_secondfloor_3_evilintentions_voc",
-         .music = "common/audio/aud_danger1_mus"});
+         .sound = "level3/aud_secondfloor_3_evilintentions",
+         .voice = "level3/aud_secondfloor_3_evilintentions_voc",
+         .music = "aud_danger1_mus"});
   Cage();
   Bear();
   OakDoor();
@@ -45,26 +45,26 @@ void SecondFloor::Cage() {
   const std::string zz = "zz_cage", elf = "vid_cage_elf_3", excited = "vid_cage_elf_3_clk", shut = "obj_cage_close",
                     open = "obj_cage_open";
   Hum({.zz = zz,
-       .near = "common/audio/level3/aud_elf_cell_zz_secondfloor_env",
-       .afar = "common/audio/level3/aud_elf_cell_loc_secondfloor_env",
+       .near = "level3/aud_elf_cell_zz_secondfloor_env",
+       .afar = "level3/aud_elf_cell_loc_secondfloor_env",
        .since = {"vid_secondfloor_3_intentions"},
        .until = "get_elf_3"});
   BindNote("spr_cage_note");
   PickUp({.event = "get_statuepart_3_2", .zz = zz, .gone = {"spr_cage_statuepart_shadow"}});
   Remark({.on = "obj_cage_use_dogemblem",
           .text = "bbt_cage_use_dogemblem",
-          .sound = "common/audio/level3/aud_touch_elf_secondfloor",
+          .sound = "level3/aud_touch_elf_secondfloor",
           .show = Hushed(Together({Rattle({elf}, excited), Nudge(shut, 1)}))});
   Use({.event = "use_dogemblem",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_dogemblem_secondfloor_3",
+       .sound = "level3/aud_use_dogemblem_secondfloor_3",
        .stays = {"spr_cage_door_amulet"},
-       .changes = {.freed = {"obj_cage_clk_cagedoor"}}});
+       .changes = {.enabled = {"obj_cage_clk_cagedoor"}}});
   Click({.event = "clk_cagedoor",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_dogemblem_secondfloor_3",
+         .sound = "level3/aud_touch_dogemblem_secondfloor_3",
          .show = Change({shut}, {open}),
-         .changes = {.gone = {shut}, .shown = {open}, .freed = {elf}},
+         .changes = {.gone = {shut}, .shown = {open}, .enabled = {elf}},
          .afar = {.shown = {"spr_secondfloor_3_cage_open"}}});
   PickUp({.event = "get_elf_3",
           .zz = zz,
@@ -82,11 +82,11 @@ void SecondFloor::Bear() {
        .zz = zz,
        .item = "inv_tongs_3",
        .place = "obj_statue_3_use_tongs_3",
-       .sound = "common/audio/level3/aud_use_tongs_3_secondfloor_3",
+       .sound = "level3/aud_use_tongs_3_secondfloor_3",
        .show = Play("anm_statue_3_nippers"),
        .changes = {.gone = {"anm_statue_3_nippers"},
                    .shown = {"spr_statue_3_spadesemblem"},
-                   .freed = {"spr_statue_3_spadesemblem"}},
+                   .enabled = {"spr_statue_3_spadesemblem"}},
        .keepsItem = true,
        .brings = "get_spadesemblem"});
   PickUp({.event = "get_spadesemblem", .zz = zz});
@@ -96,28 +96,28 @@ void SecondFloor::Bear() {
   std::vector<UseRow> thirds;
   for (const std::string n : {"1", "2", "3"}) {
     thirds.push_back({.event = "use_statuepart_3_" + n,
-                      .sound = "common/audio/level3/aud_use_statuepart_3_secondfloor_3",
+                      .sound = "level3/aud_use_statuepart_3_secondfloor_3",
                       .stays = {"spr_statue_3_close_door_part_" + n}});
   }
   PartSet({.zz = zz,
            .place = "obj_statue_3_use_statuepart",
            .parts = thirds,
-           .sound = "common/audio/level3/aud_touch_statuepart_3_secondfloor_3",
+           .sound = "level3/aud_touch_statuepart_3_secondfloor_3",
            .opens = Change({belly}, {inside}),
-           .changes = {.gone = {belly}, .shown = {inside}, .freed = {"spr_statue_3_sleepemblem_3_2"}},
+           .changes = {.gone = {belly}, .shown = {inside}, .enabled = {"spr_statue_3_sleepemblem_3_2"}},
            .afar = {.gone = {afar + "1_close"}, .shown = {afar + "1_open"}}});
   PickUp({.event = "get_sleepemblem_3_2", .zz = zz, .item = "inv_sleepemblem_3"});
 
   const std::string drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
   Remark({.on = "obj_statue_3_use_statuedecoration",
           .text = "bbt_statue_3_use_statuedecoration",
-          .sound = "common/audio/level3/aud_touch_casket_statue",
+          .sound = "level3/aud_touch_casket_statue",
           .show = Nudge(drawer, -2)});
   Use({.event = "use_statuedecoration",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_statuedecoration_secondfloor_3",
+       .sound = "level3/aud_use_statuedecoration_secondfloor_3",
        .show = InTurn({FadeIn({drawer + "_part"}), Change({drawer}, {pulled})}),
-       .changes = {.gone = {drawer}, .shown = {pulled}, .freed = {"spr_statue_3_modelelement_3_3"}},
+       .changes = {.gone = {drawer}, .shown = {pulled}, .enabled = {"spr_statue_3_modelelement_3_3"}},
        .afar = {.gone = {afar + "2_close"}, .shown = {afar + "2_open"}}});
   PickUp({.event = "get_modelelement_3_3", .zz = zz});
   Fragment("get_collect_2_3_4", zz);
@@ -127,23 +127,23 @@ void SecondFloor::Bear() {
 
 void SecondFloor::OakDoor() {
   const std::string zz = "zz_officedoor_3", plate = "spr_officedoor_3_plastine", door = "anm_officedoor_3_door";
-  const Step falls = Together({Move(plate, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
-                               Move(plate, Prop::Alpha, {{0, 0, 1}, {.4, 0, 1}, {.6, 0, 0}}),
-                               Move(plate, Prop::Position, {{0, 0, 80, 45}, {.6, 0, 100, 200}})});
+  const Action falls = Together({Move(plate, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
+                                 Move(plate, Prop::Alpha, {{0, 0, 1}, {.4, 0, 1}, {.6, 0, 0}}),
+                                 Move(plate, Prop::Position, {{0, 0, 80, 45}, {.6, 0, 100, 200}})});
   Use({.event = "use_allsuitsamulet",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_allsuitsamulet_secondfloor_3",
+       .sound = "level3/aud_use_allsuitsamulet_secondfloor_3",
        .show = InTurn({FadeIn({"obj_officedoor_3_allsuitsamulet"}), Wait(.3), falls}),
        .changes = {.gone = {"spr_officedoor_3_frame", plate},
                    .shown = {door},
-                   .freed = {"obj_officedoor_3_use_superlockpick"}},
+                   .enabled = {"obj_officedoor_3_use_superlockpick"}},
        .afar = {.gone = {"spr_secondfloor_3_officedoor_3_look"}}});
   Use({.event = "use_superlockpick",
        .zz = zz,
        .needs = {"use_allsuitsamulet"},
-       .sound = "common/audio/level3/aud_use_superlockpick_secondfloor_3",
+       .sound = "level3/aud_use_superlockpick_secondfloor_3",
        .show = Play(door),
-       .afar = {.shown = {"obj_secondfloor_3_officedoor_3_open"}, .freed = {"grm_secondfloor_3_conferencehall"}}});
+       .afar = {.shown = {"obj_secondfloor_3_officedoor_3_open"}, .enabled = {"grm_secondfloor_3_conferencehall"}}});
 }
 
 // ---- the swing doors: once everybody behind them sleeps, the way through is free
@@ -164,12 +164,12 @@ void SecondFloor::SwingDoors() {
   });
   Video({.event = "vid_secondfloor_3_sleep",
          .needs = {"use_projectilewithsleepinggas"},
-         .sound = "common/audio/level3/aud_secondfloor_3_massivesleep",
-         .voice = "common/audio/level3/aud_secondfloor_3_massivesleep_voc",
-         .music = "common/audio/aud_danger_moment1_mus",
+         .sound = "level3/aud_secondfloor_3_massivesleep",
+         .voice = "level3/aud_secondfloor_3_massivesleep_voc",
+         .music = "aud_danger_moment1_mus",
          .changes = {.gone = {"spr_secondfloor_3_hingeddoors_door_1"},
                      .shown = {"spr_secondfloor_3_hingeddoors_door_2"},
-                     .freed = {"grm_secondfloor_3_centralhall"}},
+                     .enabled = {"grm_secondfloor_3_centralhall"}},
          .goal = {.done = "neutralize_villains", .next = "save_felicia"}});
 }
 

@@ -13,7 +13,7 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* AMBIENCE = "common/audio/level3/aud_storeroom_env";
+constexpr const char* AMBIENCE = "level3/aud_storeroom_env";
 
 class Storeroom3 : public StoryRoom {
  public:
@@ -51,7 +51,7 @@ void Storeroom3::SwitchBox() {
        .zz = zz,
        .item = "inv_isolatingtape",
        .place = "obj_switch_3_use_isolatingtape",
-       .sound = "common/audio/level3/aud_use_isolatingtape_storeroom_3",
+       .sound = "level3/aud_use_isolatingtape_storeroom_3",
        .show = PlayInstead({wire}, tape),
        .changes = {.also =
                        [=] {
@@ -64,12 +64,12 @@ void Storeroom3::SwitchBox() {
                       Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
                     }},
        .keepsItem = true});
-  Hum({.afar = "common/audio/level3/aud_electricity_storeroom_env", .until = "use_isolatingtape_1"});
+  Hum({.afar = "level3/aud_electricity_storeroom_env", .until = "use_isolatingtape_1"});
   Use({.event = "use_switchbutton_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_switchbutton_3_storeroom_3",
+       .sound = "level3/aud_use_switchbutton_3_storeroom_3",
        .stays = {"spr_switch_3_switch_off"},
-       .changes = {.freed = {"obj_switch_3_clk_switchbutton_3"}},
+       .changes = {.enabled = {"obj_switch_3_clk_switchbutton_3"}},
        .afar = {.shown = {"spr_storeroom_3_switch_3_switch", "spr_storeroom_3_switch_3_switch_on"}}});
 }
 
@@ -77,8 +77,8 @@ void Storeroom3::SwitchBox() {
 
 void Storeroom3::Light() {
   const std::string off = "spr_switch_3_switch_off", on = "spr_switch_3_switch_on",
-                    click = "common/audio/level3/aud_touch_switchbutton_3_storeroom_3";
-  const Step up = Change({off}, {on}), down = Change({on}, {off});
+                    click = "level3/aud_touch_switchbutton_3_storeroom_3";
+  const Action up = Change({off}, {on}), down = Change({on}, {off});
   Remark({.on = "spr_storeroom_3_over_1", .text = "bbt_storeroom_3_dark"});
   Remark({.on = "obj_storeroom_3_clk_bear", .text = "bbt_storeroom_3_clk_bear"});
   Click({.event = "clk_switchbutton_3",
@@ -95,10 +95,10 @@ void Storeroom3::Light() {
                         Show({"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
                               "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
                               "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
-                        Free({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
+                        Enable({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
                       }},
          .closes = true});
-  Hum({.afar = "common/audio/level3/aud_storeroom_light_env", .since = {"clk_switchbutton_3"}});
+  Hum({.afar = "level3/aud_storeroom_light_env", .since = {"clk_switchbutton_3"}});
 }
 
 // Skis lean in the corner. They fall over once.
@@ -110,7 +110,7 @@ void Storeroom3::Skis() {
     if (fallen) skis.SetFrame(350);
   });
   area.OnPress([=] {
-    Run(Together({Sound("common/audio/level3/aud_touch_ski_storeroom"), Play(skis.Name())}), [=] {
+    Run(Together({Sound("level3/aud_touch_ski_storeroom"), Play(skis.Name())}), [=] {
       Event("opn_storeroom_3").own.Set("ski", true);
       area.SetInput(false);
     });
@@ -125,15 +125,15 @@ void Storeroom3::Chest() {
   PickUp({.event = "get_hammer_3", .zz = zz, .gone = {"spr_storeroom_3_shelves_hummer"}});
   Use({.event = "use_chestkey_3",
        .zz = zz,
-       .sound = "common/audio/level3/aud_use_chestkey_3_storeroom_3",
+       .sound = "level3/aud_use_chestkey_3_storeroom_3",
        .stays = {"obj_shelves_key"},
-       .changes = {.freed = {"obj_shelves_clk_chestkey_3"}},
+       .changes = {.enabled = {"obj_shelves_clk_chestkey_3"}},
        .afar = {.shown = {"spr_storeroom_3_shelves_key"}}});
   Click({.event = "clk_chestkey_3",
          .zz = zz,
-         .sound = "common/audio/level3/aud_touch_chestkey_3_storeroom_3",
+         .sound = "level3/aud_touch_chestkey_3_storeroom_3",
          .show = InTurn({Change({put}, {turned}), Change({lid}, {open})}),
-         .changes = {.gone = {lid}, .shown = {open}, .freed = {"spr_shelves_plug"}},
+         .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_shelves_plug"}},
          .afar = {.gone = {"spr_storeroom_3_shelves_cap"}, .shown = {"obj_storeroom_3_shelves_cap_open"}}});
   PickUp({.event = "get_plug", .zz = zz, .gone = {"spr_storeroom_3_shelves_plug"}, .cools = true});
   Fragment("get_collect_2_3_7", zz, "spr_model_collect_2_3_7");
@@ -149,13 +149,13 @@ void Storeroom3::Bag() {
        .zz = zz,
        .place = "obj_shelves_use_heartsemblem",
        .inside = {"get_heartsemblem_3_1", "get_heartsemblem_3_2"},
-       .sound = "common/audio/level3/aud_use_heartemblem_3_storeroom_3",
+       .sound = "level3/aud_use_heartemblem_3_storeroom_3",
        .show = InTurn({Do([=] {
                          Hide({clasp});
                          Show({heart});
                        }),
                        Wait(.3)}),
-       .changes = {.gone = {bag, clasp, heart}, .shown = {open}, .freed = {syringe, mouth}},
+       .changes = {.gone = {bag, clasp, heart}, .shown = {open}, .enabled = {syringe, mouth}},
        .afar = {.shown = {"obj_storeroom_3_shelves_bag_open"}}});
   PickUp({.event = "get_syringe_3",
           .zz = zz,
@@ -176,7 +176,7 @@ void Storeroom3::Trunk() {
        .zz = zz,
        .place = "obj_case_use_sleepemblem",
        .needs = {"get_sleepemblem_3_1", "get_sleepemblem_3_2"},
-       .sound = "common/audio/level3/aud_use_sleepemblem_3_storeroom_3",
+       .sound = "level3/aud_use_sleepemblem_3_storeroom_3",
        .show = InTurn({FadeIn({cover + "_amulet_1", cover + "_amulet_2"}), FadeOut({cover})}),
        .changes = {.gone = {cover}},
        .afar = {.gone = {"obj_storeroom_3_case_mg"},
@@ -186,7 +186,7 @@ void Storeroom3::Trunk() {
   Other(
       "win_casemg", zz,
       [=] {
-        Free({"spr_case_projectilewithsleepinggas"});
+        Enable({"spr_case_projectilewithsleepinggas"});
         // Whoever comes back from the lock sees the lid go up, and finds it open from then on.
         OwnValues& own = Event("win_casemg").own;
         if (own.Get("open", false)) {

@@ -13,13 +13,13 @@ class CatTown : public SearchScene {
       : SearchScene({.room = "rm_secondfloor_4",
                      .reward = "inv_screwdriver_4",
                      .effects = {"anm_*_back"},
-                     .ambience = "common/audio/levelext/aud_secondfloor_4_env"}) {}
+                     .ambience = "levelext/aud_secondfloor_4_env"}) {}
 
   void Init() override;
 
  private:
   void Story() override;
-  Step Opens(const std::string& box) const;
+  Action Opens(const std::string& box) const;
   void SetOpen(const std::string& box) const;
 };
 REGISTER_SEARCH(CatTown, "levelext", "boxhos_4");
@@ -38,7 +38,7 @@ void CatTown::Story() {
   Tool({.task = bank,
         .tool = "spr_*_object_4_amulet",
         .place = "obj_*_object_4_use_amulet",
-        .sound = "common/audio/levelext/aud_ho_box_4_insert",
+        .sound = "levelext/aud_ho_box_4_insert",
         .show = InTurn({FadeIn({medal}), Wait(.3), Opens(bank)}),
         .end = {.also = [=, this] {
           Show({medal});
@@ -46,12 +46,12 @@ void CatTown::Story() {
         }}});
   Press({.on = "obj_*_object_11_clk_box",
          .task = present,
-         .sound = "common/audio/levelext/aud_ho_box_4_open",
+         .sound = "levelext/aud_ho_box_4_open",
          .show = InTurn({Wait(.3), Opens(present)}),
          .end = {.also = [=, this] { SetOpen(present); }}});
 }
 
-Step CatTown::Opens(const std::string& box) const {
+Action CatTown::Opens(const std::string& box) const {
   return Change({Own("spr_*_" + box + "_closed")}, {Own("obj_*_" + box + "_open")});
 }
 

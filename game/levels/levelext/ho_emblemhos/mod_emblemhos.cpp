@@ -14,7 +14,7 @@ class Emblems : public SearchScene {
       : SearchScene({.room = "rm_surveillanceroom",
                      .reward = "inv_interrogationroomkey",
                      .effects = {"anm_*_web", "obj_*_anim"},
-                     .ambience = "common/audio/levelext/aud_ho_surveillanceroom_env"}) {}
+                     .ambience = "levelext/aud_ho_surveillanceroom_env"}) {}
 
   void PreOpen() override;
 
@@ -29,7 +29,7 @@ void Emblems::Story() {
     Task({.name = task});
     const Object thing(Own("spr_*_" + task));
     thing.OnPress([=, this] {
-      PlayAudio(sfx, "common/audio/levelext/aud_ho_emblem_select");
+      PlayAudio(sfx, "levelext/aud_ho_emblem_select");
       Find(thing.Name(), task);
       thing.Animate(engine::Prop::Scale, {{0, 0, 1}, {.3, 0, 1.1}});
     });
@@ -39,7 +39,7 @@ void Emblems::Story() {
 // The screens of the room can still be heard.
 void Emblems::PreOpen() {
   SearchScene::PreOpen();
-  if (!IsReplay()) PlayAudio(env, "common/audio/levelext/aud_surveillanceroom_env", true, .2);
+  if (!IsReplay()) PlayAudio(env, "levelext/aud_surveillanceroom_env", true, .2);
 }
 
 }  // namespace levelext

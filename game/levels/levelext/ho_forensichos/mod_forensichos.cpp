@@ -16,7 +16,7 @@ using engine::Vec;
 
 namespace {
 
-constexpr const char *LOCK = "obj_*_mmg", *SLIP = "spr_*_code", *CLICK = "common/audio/levelext/aud_ho_forensic_click";
+constexpr const char *LOCK = "obj_*_mmg", *SLIP = "spr_*_code", *CLICK = "levelext/aud_ho_forensic_click";
 constexpr int PLACES = 10;
 const std::vector<int> START{4, 6, 7, 10}, CODE{10, 7, 9, 1};  // the place of each bead
 
@@ -40,7 +40,7 @@ class Forensic : public SearchScene {
 
   std::vector<int> Beads() const;
   Object Bead(size_t rail) const { return Own("spr_*_mmg_num_" + std::to_string(rail + 1)); }
-  Step Slide(size_t rail, int from, int to) const;
+  Action Slide(size_t rail, int from, int to) const;
   void Push(size_t rail);
   bool StopBeads() const;
   void Enter();
@@ -59,7 +59,7 @@ void Forensic::Story() {
   Tool({.task = "syringe",
         .tool = "spr_*_pump",
         .place = "obj_*_use_pump",
-        .sound = "common/audio/levelext/aud_ho_forensic_syringe",
+        .sound = "levelext/aud_ho_forensic_syringe",
         .show = FadeIn({filled}),
         .end = {.shown = {filled}}});
 
@@ -68,7 +68,7 @@ void Forensic::Story() {
   Tool({.task = "fingertips",
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
-        .sound = "common/audio/levelext/aud_ho_forensic_scissors",
+        .sound = "levelext/aud_ho_forensic_scissors",
         .show = InTurn({Do([=] {
                           Hide({envelope});
                           Object(cut).SetZ(5);
@@ -86,13 +86,13 @@ void Forensic::Lock() {
   Tool({.task = "jimmy",
         .tool = SLIP,
         .place = "obj_*_use_code",
-        .sound = "common/audio/levelext/aud_ho_forensic_paper",
+        .sound = "levelext/aud_ho_forensic_paper",
         .show = FadeIn({used}),
         .end = {.shown = {used}},
         .then = [this] { Enter(); }});
   Deed({.name = "lock",
         .task = "jimmy",
-        .end = {.gone = {Own(LOCK)}, .shown = {open}, .freed = {Own("spr_*_jimmy")}},
+        .end = {.gone = {Own(LOCK)}, .shown = {open}, .enabled = {Own("spr_*_jimmy")}},
         .then = [this] {
           SetDone(SLIP);              // nobody needs it any more
           SetCursor(CURSOR_DEFAULT);  // whoever holds it has an empty hand
@@ -118,7 +118,7 @@ std::vector<int> Forensic::Beads() const {
   return sound ? beads : START;
 }
 
-Step Forensic::Slide(size_t rail, int from, int to) const {
+Action Forensic::Slide(size_t rail, int from, int to) const {
   const Vec at = RAILS[rail][from - 1], goal = RAILS[rail][to - 1];
   return Move(Bead(rail).Name(), Prop::Position, {{0, 0, at.x, at.y}, {.3, 0, goal.x, goal.y}});
 }
@@ -129,7 +129,7 @@ void Forensic::Push(size_t rail) {
   const int from = beads[rail], to = from % PLACES + 1;
   beads[rail] = to;
   Kept().Set("array", beads);
-  const Step appears =
+  const Action appears =
       Together({Slide(rail, to, to), Move(Bead(rail).Name(), Prop::Alpha, {{0, 0, 1}, {.2, 0, 0}, {.4, 0, 1}})});
   See(Together({Sound(CLICK), to > from ? Slide(rail, from, to) : appears}), [this] {
     if (Beads() == CODE && StopBeads()) OpenLid();
@@ -147,7 +147,7 @@ bool Forensic::StopBeads() const {
 // The slip lies beside the lock, and the beads go to their places by themselves.
 void Forensic::Enter() {
   if (!StopBeads()) return;
-  std::vector<Step> moves{Sound(CLICK)};
+  std::vector<Action> moves{Sound(CLICK)};
   const std::vector<int> beads = Beads();
   for (size_t rail = 0; rail < std::size(RAILS); ++rail) moves.push_back(Slide(rail, beads[rail], CODE[rail]));
   Kept().Set("array", CODE);
@@ -155,8 +155,7 @@ void Forensic::Enter() {
 }
 
 void Forensic::OpenLid() {
-  See(Together(
-          {Sound("common/audio/levelext/aud_ho_forensic_true"), FadeOut({Own(LOCK)}), FadeIn({Own("spr_*_cap_open")})}),
+  See(Together({Sound("levelext/aud_ho_forensic_true"), FadeOut({Own(LOCK)}), FadeIn({Own("spr_*_cap_open")})}),
       [this] { SetDone("lock"); });
 }
 

@@ -18,9 +18,8 @@ using engine::SlowBoth;
 class Morphing : public SearchScene {
  public:
   Morphing()
-      : SearchScene({.room = "rm_secondfloor_4",
-                     .reward = "inv_hallkey",
-                     .ambience = "common/audio/levelext/aud_secondfloor_4_env"}) {}
+      : SearchScene(
+            {.room = "rm_secondfloor_4", .reward = "inv_hallkey", .ambience = "levelext/aud_secondfloor_4_env"}) {}
 
   void PreOpen() override;
   bool HoHintShow() override;

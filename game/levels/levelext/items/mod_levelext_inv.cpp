@@ -42,12 +42,12 @@ void LevelExtInv::Wallet() {
   BindNote("spr_wallet_note");
   Use({.event = "use_lionemblem",
        .inv = inv,
-       .sound = "common/audio/levelext/aud_use_lionemblem_wallet_4",
+       .sound = "levelext/aud_use_lionemblem_wallet_4",
        .show = InTurn({FadeIn({emblem}), Change({shut}, {open})}),
        .changes = {.also = [=] {
          Delete({shut});
          Show({open});
-         Free({"obj_wallet_notes"});
+         Enable({"obj_wallet_notes"});
          Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail");
        }}});
   Take({.event = "get_cabinetpart_4_3", .inv = inv});
@@ -62,7 +62,7 @@ void LevelExtInv::Baton() {
   LightPlus("extendablebaton", {{"triangularbutton"}});
   Use({.event = "use_triangularbutton",
        .inv = inv,
-       .sound = "common/audio/levelext/aud_use_triangularbutton_extendablebaton",
+       .sound = "levelext/aud_use_triangularbutton_extendablebaton",
        .show =
            InTurn({FadeIn({button}),
                    Together({Move(middle, Prop::Position, {{0, 0, 0, -36}, {.3, 0, MIDDLE.x, MIDDLE.y}}),
@@ -82,7 +82,7 @@ void LevelExtInv::Fork() {
   LightPlus("fork", {{"pliers_4"}});
   Use({.event = "use_pliers_4",
        .inv = inv,
-       .sound = "common/audio/levelext/aud_use_pliers_4_fork_4",
+       .sound = "levelext/aud_use_pliers_4_fork_4",
        .show = PlayInstead({prongs}, pliers),
        .changes = {.gone = {prongs, pliers}}});
   Take({.event = "get_twoprongedfork", .inv = inv});
@@ -95,7 +95,7 @@ void LevelExtInv::Can() {
   LightPlus("can", {{"canopener"}});
   Use({.event = "use_canopener",
        .inv = inv,
-       .sound = "common/audio/levelext/aud_use_canopener_can_4",
+       .sound = "levelext/aud_use_canopener_can_4",
        .show = Play(cuts),
        .changes = {.gone = {"spr_can_lid", "spr_can_opener", cuts}, .shown = {open}}});
   Take({.event = "get_canopening", .inv = inv});
@@ -110,26 +110,26 @@ void LevelExtInv::Saw() {
   Click({.event = "clk_workingsaw_4_open",
          .inv = inv,
          .area = "obj_saw_clk_open",
-         .sound = "common/audio/levelext/aud_saw_open",
+         .sound = "levelext/aud_saw_open",
          .show = Play(shut),
          .changes = {.also = [=] {
            Object(shut).SetFrame(LAST);
-           Free({"obj_saw_use_battery_4"});
+           Enable({"obj_saw_use_battery_4"});
          }}});
   Use({.event = "use_battery_4",
        .inv = inv,
        .needs = {"clk_workingsaw_4_open"},
-       .sound = "common/audio/levelext/aud_use_battery_4_saw_4",
+       .sound = "levelext/aud_use_battery_4_saw_4",
        .show = Play(battery),
        .changes = {.also = [=] {
          Show({battery});
          Object(battery).SetFrame(LAST);
-         Free({"obj_saw_clk_close"});
+         Enable({"obj_saw_clk_close"});
        }}});
   Click({.event = "clk_workingsaw_4_close",
          .inv = inv,
          .area = "obj_saw_clk_close",
-         .sound = "common/audio/levelext/aud_saw_close",
+         .sound = "levelext/aud_saw_close",
          .show = PlayInstead({shut}, closed),
          .changes = {.also = [=] {
            Delete({shut, battery});
@@ -149,13 +149,13 @@ void LevelExtInv::Bag() {
   AddMiniHo(inv, {"pin", "ring", "phone", "clock", "earring", "pen", "hacksaw"});
   Use({.event = "use_criminalsemblem",
        .inv = inv,
-       .sound = "common/audio/levelext/aud_use_criminalsemblem_criminalsbag",
+       .sound = "levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
        .changes = {.also =
                        [=] {
                          Delete({shut});
                          Show({open});
-                         Free({open});
+                         Enable({open});
                          Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open");
                        }},
        .after = [=] { InitMiniHo(inv); }});

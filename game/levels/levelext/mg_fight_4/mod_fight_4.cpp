@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/levels/common/frames/puzzle.h"
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 
@@ -48,12 +48,12 @@ class Fight : public PuzzleOf<Tugs> {
   void Bind() override;
   void Draw() override;
   void Entered(bool first) override;
-  Step Opens() override;
+  Action Opens() override;
 
   void BeginRound();
   void Tug();
   void Pose(const std::string& shown) const;
-  Step See(const std::string& pose, const std::string& sound) const;
+  Action See(const std::string& pose, const std::string& sound) const;
 };
 REGISTER_PUZZLE(Fight, "levelext", "fight_4");
 
@@ -63,7 +63,7 @@ void Fight::Bind() {
 }
 
 void Fight::Entered(bool first) {
-  EnvPlay({"common/audio/levelext/aud_mg_fight_4_env"});
+  EnvPlay({"levelext/aud_mg_fight_4_env"});
   Draw();
   if (first && !IsReplay()) ButtonInfo_Click();  // there is no time to look for the rules
 }
@@ -94,25 +94,24 @@ void Fight::Tug() {
   const Object field(Field()), carrier(Carrier());
   const bool hits = engine::Overlap(Own("spr_*_arrow"), Own("spr_*_sector" + std::to_string(board.Round())));
   carrier.StopAnimation(Prop::X);
-  const Step vanish = Do([=] {
+  const Action vanish = Do([=] {
     carrier.SetAlpha(0);
     if (!hits) field.SetAlpha(0);
   });
-  const Step flash = InTurn({FadeIn({Own("spr_*_arrow_add")}), vanish});
-  const Step answer = hits ? See("push", "true") : See("attack", "wrong");
+  const Action flash = InTurn({FadeIn({Own("spr_*_arrow_add")}), vanish});
+  const Action answer = hits ? See("push", "true") : See("attack", "wrong");
   board.Tug(hits);
   Moved([=](engine::Callback end) { Run(Together({flash, answer}), std::move(end)); });
 }
 
-Step Fight::Opens() { return See("down", "win"); }
+Action Fight::Opens() { return See("down", "win"); }
 
 void Fight::Pose(const std::string& shown) const {
   for (const char* pose : {"static", "push", "attack", "down"}) Object(Man(pose)).SetAlpha(pose == shown ? 1 : 0);
 }
 
-Step Fight::See(const std::string& pose, const std::string& sound) const {
-  return InTurn(
-      {Do([=, this] { Pose(pose); }), Sound("common/audio/levelext/aud_mg_fight_4_" + sound), Play(Man(pose))});
+Action Fight::See(const std::string& pose, const std::string& sound) const {
+  return InTurn({Do([=, this] { Pose(pose); }), Sound("levelext/aud_mg_fight_4_" + sound), Play(Man(pose))});
 }
 
 }  // namespace

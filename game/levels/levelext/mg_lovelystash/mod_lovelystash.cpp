@@ -21,7 +21,7 @@ namespace {
 
 constexpr Vec FIRST_CELL{352, 205}, PITCH{54, 52};
 constexpr double PUSH = 10, SECONDS_PER_UNIT = .005;
-constexpr const char* SLIDES = "common/audio/levelext/aud_mg_lovelystash_move";
+constexpr const char* SLIDES = "levelext/aud_mg_lovelystash_move";
 
 Vec At(Cell cell) { return {FIRST_CELL.x + PITCH.x * cell.column, FIRST_CELL.y + PITCH.y * cell.row}; }
 
@@ -34,7 +34,7 @@ class WallLock : public PuzzleOf<SlidingStones> {
 
   void Bind() override;
   void Draw() override;
-  Step Opens() override { return InTurn({Sound("common/audio/levelext/aud_mg_art_win"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("levelext/aud_mg_art_win"), Wait(.8)}); }
 
   Cell Way() const;
   void Push(int stone, Cell way);
@@ -50,7 +50,7 @@ void WallLock::Bind() {
   for (int stone = 1; stone <= SlidingStones::COUNT; ++stone) {
     HandCursor(Stone(stone));
     Stone(stone).OnPress([=, this] {
-      PlayAudio(sfx, "common/audio/levelext/aud_mg_lovelystash_begin");
+      PlayAudio(sfx, "levelext/aud_mg_lovelystash_begin");
       held_ = stone;
       heldAt_ = engine::Pointer();
       hand.StartDrag();
@@ -84,7 +84,7 @@ void WallLock::Push(int stone, Cell way) {
   const double seconds = SECONDS_PER_UNIT * (std::abs(to.x - from.x) + std::abs(to.y - from.y));
   Moved(InTurn({Sound(SLIDES),
                 Move(Stone(stone).Name(), Prop::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}}),
-                Do([] { StopAudio(SLIDES, .2); }), Sound("common/audio/levelext/aud_mg_lovelystash_set")}));
+                Do([] { StopAudio(SLIDES, .2); }), Sound("levelext/aud_mg_lovelystash_set")}));
 }
 
 }  // namespace

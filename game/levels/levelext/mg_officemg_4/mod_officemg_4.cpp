@@ -19,7 +19,7 @@ using engine::Vec;
 
 namespace {
 
-constexpr const char* SQUEAK = "common/audio/levelext/aud_mg_cabinet_4_set_2";
+constexpr const char* SQUEAK = "levelext/aud_mg_cabinet_4_set_2";
 constexpr Vec HOME{164, 376};
 constexpr double REACH = 50, FADE = .3;
 
@@ -32,7 +32,7 @@ class Office : public PuzzleOf<LionRings> {
  private:
   void Bind() override;
   void Draw() override;
-  Step Opens() override { return InTurn({Sound("common/audio/levelext/aud_mg_cabinet_4_win_2"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Wait(.8)}); }
   void Left() override { Drop(); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }
@@ -61,7 +61,7 @@ void Office::Bind() {
         "obj_*_circles_drag_" + std::to_string(ring), [=, this] { Turn(ring); }, [this] { LetGo(); });
   }
   OnPress("obj_*_chip", [this] {
-    PlayAudio(sfx, "common/audio/levelext/aud_mg_cabinet_4_get_2");
+    PlayAudio(sfx, "levelext/aud_mg_cabinet_4_get_2");
     leads_ = true;
     Mouse().SetInput(false);
   });
@@ -100,7 +100,7 @@ double Office::PointerAngle() const {
 }
 
 void Office::Take(int ring) {
-  PlayAudio(sfx, "common/audio/levelext/aud_mg_cabinet_4_get_1");
+  PlayAudio(sfx, "levelext/aud_mg_cabinet_4_get_1");
   held_ = PointerAngle();
   Object(Own("obj_*_circles_drag_" + std::to_string(ring))).StartDrag();
 }
@@ -113,10 +113,10 @@ void Office::Turn(int ring) {
 
 void Office::LetGo() {
   board.LetGo();
-  const Step set = Sound("common/audio/levelext/aud_mg_cabinet_4_set_1");
+  const Action set = Sound("levelext/aud_mg_cabinet_4_set_1");
   if (!board.IsPathOpen()) return Moved(set);
   DrawRings();
-  Moved(InTurn({set, Sound("common/audio/levelext/aud_mg_cabinet_4_win_1"), FadeIn({Own("spr_*_winway")}, FADE)}));
+  Moved(InTurn({set, Sound("levelext/aud_mg_cabinet_4_win_1"), FadeIn({Own("spr_*_winway")}, FADE)}));
 }
 
 // ---- the mouse

@@ -16,7 +16,7 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* RUNS = "common/audio/levelext/aud_mg_safe_4_move";
+constexpr const char* RUNS = "levelext/aud_mg_safe_4_move";
 
 class SafeLock : public PuzzleOf<ArrowProgram> {
  public:
@@ -28,13 +28,13 @@ class SafeLock : public PuzzleOf<ArrowProgram> {
 
   void Bind() override;
   void Draw() override;
-  Step Opens() override;
+  Action Opens() override;
 
   void Add(int arrow);
   void TakeBack();
   void Start();
-  Step Run() const;
-  Step Fail(size_t arrows) const;
+  Action Run() const;
+  Action Fail(size_t arrows) const;
 };
 REGISTER_PUZZLE(SafeLock, "levelext", "safe_4");
 
@@ -62,7 +62,7 @@ void SafeLock::Add(int arrow) {
   if (board.IsFull()) return Moved(Nudge(Slot(ArrowProgram::LENGTH), 4, .3));
   board.Add(arrow);
   Draw();
-  Moved(Together({Sound("common/audio/levelext/aud_mg_safe_4_click"), FadeIn({Slot(board.Arrows().size())})}));
+  Moved(Together({Sound("levelext/aud_mg_safe_4_click"), FadeIn({Slot(board.Arrows().size())})}));
 }
 
 void SafeLock::TakeBack() {
@@ -75,16 +75,16 @@ void SafeLock::TakeBack() {
 // The win shows how the drop comes to the flame.
 void SafeLock::Start() {
   const size_t arrows = board.Arrows().size();
-  const Step run = Run();
+  const Action run = Run();
   board.Start() ? Moved() : Moved(InTurn({run, Fail(arrows)}));
 }
 
-Step SafeLock::Opens() { return InTurn({Run(), Sound("common/audio/levelext/aud_mg_safe_4_win")}); }
+Action SafeLock::Opens() { return InTurn({Run(), Sound("levelext/aud_mg_safe_4_win")}); }
 
-Step SafeLock::Run() const {
+Action SafeLock::Run() const {
   constexpr double SECONDS_PER_UNIT = .005;
   const auto way = board.Way();
-  std::vector<Step> moves;
+  std::vector<Action> moves;
   for (size_t ring = 1; ring < way.size(); ++ring) {
     const auto from = way[ring - 1], to = way[ring];
     const double seconds = SECONDS_PER_UNIT * std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
@@ -96,13 +96,13 @@ Step SafeLock::Run() const {
 }
 
 // The drop is gone, and the arrows with it.
-Step SafeLock::Fail(size_t arrows) const {
-  std::vector<Step> steps{Sound("common/audio/levelext/aud_mg_safe_4_wrong"),
-                          Move(Drop(), Prop::Alpha, {{0, 0, 1}, {.6, 0, 1}, {.9, 0, 0}})};
+Action SafeLock::Fail(size_t arrows) const {
+  std::vector<Action> fades{Sound("levelext/aud_mg_safe_4_wrong"),
+                            Move(Drop(), Prop::Alpha, {{0, 0, 1}, {.6, 0, 1}, {.9, 0, 0}})};
   for (size_t number = 1; number <= arrows; ++number) {
-    steps.push_back(Move(Slot(number), Prop::Alpha, {{0, 0, 1}, {.3, 0, 0}, {.6, 0, 1}, {.9, 0, 0}}));
+    fades.push_back(Move(Slot(number), Prop::Alpha, {{0, 0, 1}, {.3, 0, 0}, {.6, 0, 1}, {.9, 0, 0}}));
   }
-  return Together(std::move(steps));
+  return Together(std::move(fades));
 }
 
 }  // namespace

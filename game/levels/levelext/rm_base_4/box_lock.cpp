@@ -26,13 +26,13 @@ void BoxLock::Bind() {
       if (ways.empty()) return Moved(Nudge(Piece(sign), 4, .3));
       const int free = ways.front();
       board.Exchange(place, free);
-      Moved(Together({Sound("common/audio/levelext/aud_mg_art_move"), MoveTo(sign, free, .3)}));
+      Moved(Together({Sound("levelext/aud_mg_art_move"), MoveTo(sign, free, .3)}));
     });
   }
 }
 
-Step BoxLock::Opens() {
-  return InTurn({Sound("common/audio/levelext/aud_mg_art_win"), Wait(.5), FadeOut({"obj_snowpile_4_mmg_clk"})});
+Action BoxLock::Opens() {
+  return InTurn({Sound("levelext/aud_mg_art_win"), Wait(.5), FadeOut({"obj_snowpile_4_mmg_clk"})});
 }
 
 }  // namespace levelext

@@ -14,7 +14,7 @@ class BoxLock : public common_impl::PlacePuzzle {
   std::string Piece(int sign) const override;
   std::string Area(int place) const override;
   void Bind() override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace levelext

@@ -17,7 +17,7 @@ using engine::Prop;
 class Base4 : public StoryRoom {
  public:
   Base4()
-      : StoryRoom({.ambience = "common/audio/levelext/aud_base_4_env",
+      : StoryRoom({.ambience = "levelext/aud_base_4_env",
                    .effects = {"anm_hole_4_fox", "anm_hole_4_fox_eating", "anm_hole_4_back"}}) {}
 
   void Open() override;
@@ -68,11 +68,11 @@ void Base4::LoadingBay() {
   const std::string tied = "obj_freightarea_ladder", cut = "anm_freightarea_use_sword";
   Remark({.on = "obj_freightarea_use_elegantsword",
           .text = "bbt_freightarea_use_elegantsword",
-          .sound = "common/audio/levelext/aud_touch_ladder_base",
+          .sound = "levelext/aud_touch_ladder_base",
           .show = Nudge(tied, -2, .6, Prop::X)});
   Use({.event = "use_elegantsword",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_elegantsword_base_4",
+       .sound = "levelext/aud_use_elegantsword_base_4",
        .show = InTurn({Do([=] {
                          Hide({"obj_freightarea_fix", tied});
                          Object(cut).SetZ(3);
@@ -93,12 +93,12 @@ void Base4::LoadingBay() {
        .zz = zz,
        .item = "inv_awl_4",
        .place = "obj_freightarea_use_awl_4",
-       .sound = "common/audio/levelext/aud_use_awl_4_base_4",
+       .sound = "levelext/aud_use_awl_4_base_4",
        .show = Play(flap),
        .changes = {.also =
                        [=] {
                          Object(flap).SetFrame(PICKED);
-                         Free({lid});
+                         Enable({lid});
                          Show({lid});
                        }},
        .keepsItem = true});
@@ -106,13 +106,13 @@ void Base4::LoadingBay() {
          .zz = zz,
          .area = lid,
          .needs = {"use_awl_4_1"},
-         .sound = "common/audio/levelext/aud_touch_awl_4_base_4",
+         .sound = "levelext/aud_touch_awl_4_base_4",
          .show = PlayInstead({flap}, opening),
          .changes = {.also =
                          [=] {
                            Delete({flap});
                            Object(opening).SetAlpha(1).SetFrame(OPEN);
-                           Free({"obj_freightarea_open_stash"});
+                           Enable({"obj_freightarea_open_stash"});
                          }},
          .afar = {.shown = {"spr_base_4_freightarea_open"}}});
   PickUp({.event = "get_militaryknife", .zz = zz, .gone = {"spr_base_4_freightarea_knife"}});
@@ -128,22 +128,22 @@ void Base4::ForensicKit() {
           .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"}});
   Remark({.on = "obj_forensicscientistkit_use_expertemblem",
           .text = "bbt_forensicscientistkit_use_expertemblem",
-          .sound = "common/audio/levelext/aud_touch_forensicscientistkit_base",
+          .sound = "levelext/aud_touch_forensicscientistkit_base",
           .show = Together({Nudge(cap, .01, .6, Prop::Scale), Nudge(cap, -2, .6, Prop::X), Nudge(cap, -2)})});
   const auto seal = [](const std::string& number) {
     return UseRow{.event = "use_expertemblem_4_" + number,
-                  .sound = "common/audio/levelext/aud_use_expertemblem_4_base_4",
+                  .sound = "levelext/aud_use_expertemblem_4_base_4",
                   .stays = {"spr_forensicscientistkit_symbol_" + number}};
   };
   PartSet({.zz = zz,
            .place = "obj_forensicscientistkit_use_expertemblem",
            .parts = {seal("1"), seal("2"), seal("3")},
-           .sound = "common/audio/levelext/aud_open_forensicscientistkit",
+           .sound = "levelext/aud_open_forensicscientistkit",
            .opens = FadeOut({cap}),
            .changes = {.gone = {cap}},
            .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
                     .shown = {"spr_base_4_forensicscientistkit_open", "gfx_" + scene},
-                    .freed = {"gho_" + scene}}});
+                    .enabled = {"gho_" + scene}}});
   Scene("win_forensichos", "gho_" + scene, zz);
 }
 
@@ -156,16 +156,16 @@ void Base4::Door() {
           .gone = {"spr_basedoor_4_expertemblem_4_1_over", "spr_base_4_basedoor_4_amulet"}});
   Use({.event = "use_matches_4",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_matches_4_base_4",
+       .sound = "levelext/aud_use_matches_4_base_4",
        .show = Play(ice),
-       .changes = {.gone = {ice}, .freed = {"obj_basedoor_4_use_lockpick_4"}},
+       .changes = {.gone = {ice}, .enabled = {"obj_basedoor_4_use_lockpick_4"}},
        .afar = {.gone = {"spr_base_4_basedoor_4_snow"}}});
   Use({.event = "use_lockpick_4",
        .zz = zz,
        .needs = {"use_matches_4"},
-       .sound = "common/audio/levelext/aud_use_lockpick_4_base_4",
+       .sound = "levelext/aud_use_lockpick_4_base_4",
        .show = InTurn({Do([=] { Object(door).SetZ(4); }), Play(door)}),
-       .afar = {.shown = {"spr_base_4_basedoor_4_open"}, .freed = {"grm_base_4_firstfloor"}},
+       .afar = {.shown = {"spr_base_4_basedoor_4_open"}, .enabled = {"grm_base_4_firstfloor"}},
        .closes = true});
 }
 
@@ -177,9 +177,9 @@ void Base4::Wardrobe() {
        .zz = zz,
        .item = "inv_elf_4",
        .place = "obj_snowpile_4_use_elf_4",
-       .sound = "common/audio/levelext/aud_use_elf_4_base_4",
-       .changes = {.freed = {"obj_snowpile_4_items_under_snow", "obj_snowpile_4_close_door_2",
-                             "obj_snowpile_4_use_zarinething"}},
+       .sound = "levelext/aud_use_elf_4_base_4",
+       .changes = {.enabled = {"obj_snowpile_4_items_under_snow", "obj_snowpile_4_close_door_2",
+                               "obj_snowpile_4_use_zarinething"}},
        .afar = {.gone = {"spr_base_4_snowpile_snow"},
                 .shown = {"spr_base_4_snowpile_detail_3_clone", "spr_base_4_snowpile_emblem"}},
        .errand = "vid_snowpile_4_elf_use"});
@@ -189,9 +189,9 @@ void Base4::Wardrobe() {
   Use({.event = "use_zarinething",
        .zz = zz,
        .inside = {"use_elf_4_3"},
-       .sound = "common/audio/levelext/aud_use_zarinething_base_4",
+       .sound = "levelext/aud_use_zarinething_base_4",
        .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Change({left}, {opened})}),
-       .changes = {.gone = {left}, .shown = {opened}, .freed = {opened}},
+       .changes = {.gone = {left}, .shown = {opened}, .enabled = {opened}},
        .afar = {.shown = {"spr_base_4_snowpile_open_2"}}});
   PickUp({.event = "get_stashpart_4_3", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3"}});
   Fragment("get_collect_2_4_6", zz);
@@ -211,7 +211,7 @@ void Base4::WardrobeLock() {
          .zz = zz,
          .place = place,
          .needs = {"use_elf_4_3"},
-         .sound = "common/audio/levelext/aud_use_artssymbol_4_base_4",
+         .sound = "levelext/aud_use_artssymbol_4_base_4",
          .stays = {stays},
          .afar = {.shown = {afar}}});
   };
@@ -230,7 +230,7 @@ void Base4::WardrobeLock() {
       [] {
         Delete({"obj_snowpile_4_close_door_2"});
         Show({"obj_snowpile_4_open_door_2"});
-        Free({"obj_snowpile_4_open_door_2"});
+        Enable({"obj_snowpile_4_open_door_2"});
       },
       [] { Show({"spr_base_4_snowpile_open_1"}); });
 }
@@ -240,17 +240,17 @@ void Base4::WardrobeLock() {
 void Base4::Fox() {
   const std::string zz = "zz_hole_4", hungry = "anm_hole_4_fox", growls = "anm_hole_4_fox_clk",
                     comes = "anm_hole_4_fox_go", eats = "anm_hole_4_fox_eating";
-  Hum({.zz = zz, .near = "common/audio/levelext/aud_fox_zz_base_env", .until = "use_canopening"});
-  Hum({.zz = zz, .near = "common/audio/levelext/aud_fox_zz_eating_base_env", .since = {"use_canopening"}});
+  Hum({.zz = zz, .near = "levelext/aud_fox_zz_base_env", .until = "use_canopening"});
+  Hum({.zz = zz, .near = "levelext/aud_fox_zz_eating_base_env", .since = {"use_canopening"}});
   Remark({.on = "obj_hole_4_use_canopening",
           .text = "bbt_hole_4_use_canopening",
-          .sound = "common/audio/levelext/aud_touch_fox_base",
+          .sound = "levelext/aud_touch_fox_base",
           .show = Rattle({hungry}, growls)});
   Use({.event = "use_canopening",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_canopening_base_4",
+       .sound = "levelext/aud_use_canopening_base_4",
        .show = InTurn({PlayInstead({hungry}, comes), Do([=] { Show({eats}); }), FadeOut({comes}, .6)}),
-       .changes = {.gone = {hungry, growls, comes}, .shown = {eats}, .freed = {"spr_hole_4_expertemblem_4_3"}},
+       .changes = {.gone = {hungry, growls, comes}, .shown = {eats}, .enabled = {"spr_hole_4_expertemblem_4_3"}},
        .afar = {.gone = {"anm_base_4_fox"}, .shown = {"anm_base_4_fox_1"}}});
   PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});
 }

@@ -13,7 +13,7 @@ using engine::Prop;
 
 class CentralHall : public StoryRoom {
  public:
-  CentralHall() : StoryRoom({.ambience = "common/audio/levelext/aud_centralhall_4_env"}) {}
+  CentralHall() : StoryRoom({.ambience = "levelext/aud_centralhall_4_env"}) {}
 
   void Open() override;
 
@@ -35,7 +35,7 @@ void CentralHall::Story() {
 }
 
 void CentralHall::Open() {
-  if (!IsEventDone("opn_centralhall_4")) PlayAudio(mus, "common/audio/aud_danger_moment1_mus");
+  if (!IsEventDone("opn_centralhall_4")) PlayAudio(mus, "aud_danger_moment1_mus");
   StoryRoom::Open();
 }
 
@@ -45,18 +45,18 @@ void CentralHall::Watch() {
   const std::string zz = "zz_watch", hands = "anm_watch_arrow", open = "obj_watch_open";
   const auto hand = [](const std::string& number) {
     return UseRow{.event = "use_arrow_4_" + number,
-                  .sound = "common/audio/levelext/aud_use_arrow_4_centralhall_4",
+                  .sound = "levelext/aud_use_arrow_4_centralhall_4",
                   .stays = {"obj_watch_arrow_4_" + number},
                   .afar = {.shown = {"spr_centralhall_4_watch_arrow_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_watch_use_arrow",
            .parts = {hand("1"), hand("2")},
-           .sound = "common/audio/levelext/aud_touch_arrow_4_centralhall_4",
+           .sound = "levelext/aud_touch_arrow_4_centralhall_4",
            .opens = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
            .changes = {.gone = {"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands},
                        .shown = {open},
-                       .freed = {open, "spr_watch_signet_4_1"}},
+                       .enabled = {open, "spr_watch_signet_4_1"}},
            .afar = {.gone = {"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"},
                     .shown = {"spr_centralhall_4_watch_open"}}});
 
@@ -75,14 +75,14 @@ void CentralHall::Camera() {
   Remark({.on = "obj_camera_use_screwdriver_4",
           .text = "bbt_camera_use_screwdriver_4",
           .show = Move(cover, Prop::Position, {{0, 0, -73, -159}, {.3, 0, -74, -158}, {.6, 0, -73, -159}})});
-  const Step falls = Together({Move(cover, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
-                               Move(cover, Prop::Position, {{0, 0, -73, -159}, {.6, 0, -65, 200}}),
-                               Move(cover, Prop::Alpha, {{0, 0, 1}, {.6, 0, 0}})});
+  const Action falls = Together({Move(cover, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
+                                 Move(cover, Prop::Position, {{0, 0, -73, -159}, {.6, 0, -65, 200}}),
+                                 Move(cover, Prop::Alpha, {{0, 0, 1}, {.6, 0, 0}})});
   Use({.event = "use_screwdriver_4",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_screwdriver_4_centralhall_4",
+       .sound = "levelext/aud_use_screwdriver_4_centralhall_4",
        .show = InTurn({Play(screws), falls}),
-       .changes = {.gone = {cover, screws}, .freed = {"spr_camera_battery_4"}},
+       .changes = {.gone = {cover, screws}, .enabled = {"spr_camera_battery_4"}},
        .afar = {.shown = {"spr_centralhall_4_camera_hole"}}});
   PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}});
 }
@@ -95,18 +95,18 @@ void CentralHall::Cage() {
   for (const std::string& shut : {lock, door}) {
     Remark({.on = shut,
             .text = "bbt_cage_4_use_awl_4",
-            .sound = "common/audio/levelext/aud_touch_cell_centralhall_4",
+            .sound = "levelext/aud_touch_cell_centralhall_4",
             .show = Play(rattling)});
   }
   Use({.event = "use_awl_4_2",
        .zz = zz,
        .item = "inv_awl_4",
        .place = lock,
-       .sound = "common/audio/levelext/aud_use_awl_4_centralhall_4",
+       .sound = "levelext/aud_use_awl_4_centralhall_4",
        .show = InTurn({PlayInstead({rattling}, picking), Change({picking}, {open})}),
        .changes = {.gone = {rattling, picking, door},
                    .shown = {open, "gfx_cage_4_arrow_4_2"},
-                   .freed = {"spr_cage_4_arrow_4_2"}},
+                   .enabled = {"spr_cage_4_arrow_4_2"}},
        .afar = {.gone = {"spr_centralhall_4_cage_4_door"}, .shown = {"spr_centralhall_4_cage_4_door_open"}}});
   PickUp({.event = "get_arrow_4_2", .zz = zz, .gone = {"spr_cage_4_arrow_4_2_over", "spr_centralhall_4_cage_4_arrow"}});
 }

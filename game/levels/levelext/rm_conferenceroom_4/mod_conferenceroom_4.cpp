@@ -13,7 +13,7 @@ using namespace common_impl;
 
 class ConferenceRoom : public StoryRoom {
  public:
-  ConferenceRoom() : StoryRoom({.ambience = "common/audio/levelext/aud_conferenceroom_4_env"}) {}
+  ConferenceRoom() : StoryRoom({.ambience = "levelext/aud_conferenceroom_4_env"}) {}
 
   void PreOpen() override;
   void Open() override;
@@ -28,13 +28,13 @@ void ConferenceRoom::Story() {
   const std::string standing = "anm_conferenceroom_4_people_1", sitting = "anm_conferenceroom_4_people_2",
                     fight = "conferenceroom_4_fight_4";
   Video({.event = "vid_conferenceroom_attack",
-         .sound = "common/audio/levelext/aud_conferenceroom_attack",
-         .voice = "common/audio/levelext/aud_conferenceroom_attack_voc",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "levelext/aud_conferenceroom_attack",
+         .voice = "levelext/aud_conferenceroom_attack_voc",
+         .music = "aud_danger1_mus",
          .changes = {.also =
                          [=, this] {
                            Root().SetColor({1, 1, 1});
-                           Free({"gmg_" + fight});
+                           Enable({"gmg_" + fight});
                            Show({"gfx_" + fight});
                          }},
          .after = [] { GotoRoom("mg_fight_4"); }});
@@ -42,15 +42,15 @@ void ConferenceRoom::Story() {
   Other("win_fight_4", "", [=] {
     Delete({standing});
     Show({sitting});
-    Free({"obj_conferenceroom_4_use_netthrower"});
+    Enable({"obj_conferenceroom_4_use_netthrower"});
   });
 
   Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
   Remark({.on = "obj_conferenceroom_4_clk_people"});
   Video({.event = "vid_conferenceroom_autro",
          .needs = {"use_netthrower"},
-         .sound = "common/audio/levelext/aud_conferenceroom_autro",
-         .voice = "common/audio/levelext/aud_conferenceroom_autro_voc",
+         .sound = "levelext/aud_conferenceroom_autro",
+         .voice = "levelext/aud_conferenceroom_autro_voc",
          .changes = {.gone = {sitting}},
          .after = [this] {
            Root().SetAlpha(0);  // the room isn't seen again

@@ -18,7 +18,7 @@ class FirstFloor : public StoryRoom {
  public:
   FirstFloor()
       : StoryRoom(
-            {.ambience = "common/audio/levelext/aud_firstfloor_env",
+            {.ambience = "levelext/aud_firstfloor_env",
              .effects = {"anm_firstfloor_magazinetable_cat_1", "anm_ladderparts_back", "anm_magazinetable_cat"}}) {}
 
  private:
@@ -36,8 +36,8 @@ REGISTER_MODULE(FirstFloor, "assets/levels/levelext/rm_firstfloor/mod_firstfloor
 void FirstFloor::Story() {
   Video({.event = "vid_firstfloor_passing",
          .inRoom = "anm_firstfloor_passing",
-         .sound = "common/audio/levelext/aud_firstfloor_goingup",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "levelext/aud_firstfloor_goingup",
+         .music = "aud_danger1_mus",
          .goal = {.done = "enter_base", .next = "climb_floor"}});
   Wall();
   Cat();
@@ -60,20 +60,20 @@ void FirstFloor::Wall() {
           .zz = zz,
           .gone = {"spr_firstfloor_wallstash_picture"},
           .changes = {.gone = {"spr_wallstash_picture_shadow"},
-                      .freed = {"spr_wallstash_note", "obj_wallstash_use_design_4", "obj_wallstash_use_stashpart"}}});
+                      .enabled = {"spr_wallstash_note", "obj_wallstash_use_design_4", "obj_wallstash_use_stashpart"}}});
   Use({.event = "use_design_4",
        .zz = zz,
        .inside = {"get_picture_4_1"},
-       .sound = "common/audio/levelext/aud_use_design_4_firstfloor",
+       .sound = "levelext/aud_use_design_4_firstfloor",
        .stays = {eraser},
-       .changes = {.freed = {scribble}},
+       .changes = {.enabled = {scribble}},
        .afar = {.shown = {"spr_firstfloor_wallstash_note"}}});
 
   const auto piece = [](const std::string& number) {
     return UseRow{.event = "use_stashpart_4_" + number,
                   .place = "obj_wallstash_use_stashpart",
                   .needs = {"get_picture_4_1"},
-                  .sound = "common/audio/levelext/aud_use_stashpart_4_firstfloor",
+                  .sound = "levelext/aud_use_stashpart_4_firstfloor",
                   .stays = {"spr_wallstash_close_part_" + number},
                   .afar = {.shown = {"spr_firstfloor_wallstash_part_" + number}}};
   };
@@ -81,7 +81,7 @@ void FirstFloor::Wall() {
            .parts = {{.event = "use_erasor",
                       .place = scribble,
                       .needs = {"use_design_4"},
-                      .sound = "common/audio/levelext/aud_use_erasor_firstfloor",
+                      .sound = "levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
                       .changes = {.also = [=] { ShowEnd(eraser); }},
                       .afar = {.gone = {"spr_firstfloor_wallstash_graph"}}},
@@ -95,7 +95,7 @@ void FirstFloor::Wall() {
       [] {
         Delete({"obj_wallstash_close"});
         Show({"obj_wallstash_open", "spr_wallstash_elegantsword"});
-        Free({"obj_wallstash_open", "spr_wallstash_elegantsword"});
+        Enable({"obj_wallstash_open", "spr_wallstash_elegantsword"});
       },
       [] {
         Delete({"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note", "spr_firstfloor_wallstash_part_1",
@@ -110,24 +110,24 @@ void FirstFloor::Cat() {
   const std::string zz = "zz_magazinetable", calm = "anm_magazinetable_cat", angry = "anm_magazinetable_cat_clk",
                     guarded = "obj_magazinetable_guarded";  // all that stands beside her
   Hum({.zz = zz,
-       .near = "common/audio/levelext/aud_cat_zz_firstfloor_env",
-       .afar = "common/audio/levelext/aud_cat_loc_firstfloor_env",
+       .near = "levelext/aud_cat_zz_firstfloor_env",
+       .afar = "levelext/aud_cat_loc_firstfloor_env",
        .until = "use_elf_4_4"});
   Remark({.on = "obj_magazinetable_use_elf_4",
           .text = "bbt_magazinetable_use_elf_4",
-          .sound = "common/audio/levelext/aud_touch_cat_firstfloor",
+          .sound = "levelext/aud_touch_cat_firstfloor",
           .show = Rattle({calm}, angry)});
   Remark({.on = guarded, .text = "bbt_magazinetable_not_elf_4"});
   Use({.event = "use_elf_4_4",
        .zz = zz,
        .item = "inv_elf_4",
        .place = "obj_magazinetable_use_elf_4",
-       .sound = "common/audio/levelext/aud_use_elf_4_firstfloor",
+       .sound = "levelext/aud_use_elf_4_firstfloor",
        .show = Do([=] { Hide({calm}); }),
        .changes = {.gone = {calm, angry, guarded},
-                   .freed = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
-                             "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
-                             "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"}},
+                   .enabled = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
+                               "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
+                               "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"}},
        .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1"}},
        .errand = "vid_magazinetable_use_elf"});
   PickUp({.event = "get_design_4", .zz = zz, .gone = {"spr_firstfloor_magazinetable_note"}});
@@ -141,10 +141,10 @@ void FirstFloor::Tulip() {
   Use({.event = "use_arrtificialflower",
        .zz = zz,
        .needs = {"use_elf_4_4"},
-       .sound = "common/audio/levelext/aud_use_arrtificialflower_firstfloor",
+       .sound = "levelext/aud_use_arrtificialflower_firstfloor",
        .show = InTurn({FadeIn({friendly}), Wait(.3), Change({shut}, {open})}),
        .stays = {friendly, open},
-       .changes = {.gone = {shut}, .freed = {"spr_magazinetable_stashpart_4_2"}},
+       .changes = {.gone = {shut}, .enabled = {"spr_magazinetable_stashpart_4_2"}},
        .afar = {.gone = {"spr_firstfloor_magazinetable_close_flower"},
                 .shown = {"spr_firstfloor_magazinetable_flower"}}});
   PickUp({.event = "get_stashpart_4_2", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet"}});
@@ -157,19 +157,19 @@ void FirstFloor::Car() {
     const std::string place = "obj_magazinetable_use_modelpart_4_" + number;
     Remark({.on = place,
             .text = "bbt_magazinetable_use_modelpart_4_" + number,
-            .sound = "common/audio/levelext/aud_touch_model_firstfloor",
+            .sound = "levelext/aud_touch_model_firstfloor",
             .show = InTurn({Play(car), Do([=] { Object(car).SetFrame(0); })})});
     return UseRow{.event = "use_modelpart_4_" + number,
                   .needs = {"use_elf_4_4"},
-                  .sound = "common/audio/levelext/aud_use_modelpart_4_firstfloor",
+                  .sound = "levelext/aud_use_modelpart_4_firstfloor",
                   .stays = {"spr_magazinetable_amulet_" + number},
                   .afar = {.shown = {"spr_firstfloor_magazinetable_amulet_car_" + afar}}};
   };
   PartSet({.zz = zz,
            .parts = {wheel("1", "3"), wheel("2", "2"), wheel("3", "1")},
-           .sound = "common/audio/levelext/aud_touch_modelpart_4_firstfloor",
+           .sound = "levelext/aud_touch_modelpart_4_firstfloor",
            .opens = FadeIn({open}),
-           .changes = {.shown = {open}, .freed = {open}},
+           .changes = {.shown = {open}, .enabled = {open}},
            .afar = {.shown = {"spr_firstfloor_magazinetable_open_car"}}});
   PickUp({.event = "get_bureauamulet_4_1", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet_2"}});
 }
@@ -180,21 +180,21 @@ void FirstFloor::Casket() {
                     rattling = "anm_magazinetable_casket";
   Remark({.on = place,
           .text = "bbt_magazinetable_use_signet_4_1",
-          .sound = "common/audio/levelext/aud_touch_casket_firstfloor",
+          .sound = "levelext/aud_touch_casket_firstfloor",
           .show = InTurn({Together({Play(rattling), Nudge("obj_magazinetable_rings", -3)}),
                           Do([=] { Object(rattling).SetFrame(0); })})});
   const auto ring = [](const std::string& number) {
     return UseRow{.event = "use_signet_4_" + number,
                   .needs = {"use_elf_4_4"},
-                  .sound = "common/audio/levelext/aud_use_signet_4_firstfloor",
+                  .sound = "levelext/aud_use_signet_4_firstfloor",
                   .stays = {"spr_magazinetable_ring_" + number}};
   };
   PartSet({.zz = zz,
            .place = place,
            .parts = {ring("1"), ring("2")},
-           .sound = "common/audio/levelext/aud_touch_signet_4_firstfloor",
+           .sound = "levelext/aud_touch_signet_4_firstfloor",
            .opens = Change({shut}, {open}),
-           .changes = {.gone = {shut}, .shown = {open}, .freed = {"spr_magazinetable_stapleremover"}},
+           .changes = {.gone = {shut}, .shown = {open}, .enabled = {"spr_magazinetable_stapleremover"}},
            .afar = {.shown = {"spr_firstfloor_magazinetable_open_box"}}});
   PickUp({.event = "get_stapleremover", .zz = zz});
 }
@@ -207,21 +207,21 @@ void FirstFloor::Portrait() {
   const auto hung = [] { return int{IsEventDone("use_picture_4_1")} + int{IsEventDone("use_picture_4_2")}; };
   Remark({.on = "spr_picture_4_picture_main",
           .text = "bbt_picture_4_use_picture_4_1",
-          .sound = "common/audio/levelext/aud_touch_picture_firstfloor",
+          .sound = "levelext/aud_touch_picture_firstfloor",
           .show = Nudge(portrait, 2, .6, Prop::X)});
 
   const auto picture = [=, this](const std::string& number, const std::string& afar) {
     const std::string gear = "spr_picture_4_gear_" + number, hanging = "spr_pictire_4_picture_" + number;
     Remark({.on = "obj_picture_4_use_picture_4_" + number,
             .text = "bbt_picture_4_use_picture_4_2",
-            .sound = "common/audio/levelext/aud_touch_mount_firstfloor",
+            .sound = "levelext/aud_touch_mount_firstfloor",
             .show = Together({Nudge("spr_picture_4_hook_" + number, -2), Nudge(gear + "_1", 3.14, .6, Prop::Angle),
                               Nudge(gear + "_2", 3.14, .6, Prop::Angle)})});
-    const Step slides = [=](engine::Callback end) {
+    const Action slides = [=](engine::Callback end) {
       Move(portrait, Prop::X, {{0, 0, WAY * hung()}, {.3, 0, WAY * (hung() + 1)}})(std::move(end));
     };
     return UseRow{.event = "use_picture_4_" + number,
-                  .sound = "common/audio/levelext/aud_use_picture_4_firstfloor",
+                  .sound = "levelext/aud_use_picture_4_firstfloor",
                   .show = InTurn({FadeIn({hanging}), slides}),
                   .stays = {hanging},
                   .changes = {.also = [=] { Object(portrait).SetX(WAY * hung()).SetInput(hung() < 2); }},
@@ -229,7 +229,7 @@ void FirstFloor::Portrait() {
   };
   PartSet({.zz = zz,
            .parts = {picture("1", "2"), picture("2", "3")},
-           .changes = {.freed = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"}},
+           .changes = {.enabled = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"}},
            .afar = {.also = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }}});
   PickUp({.event = "get_zarinething",
           .zz = zz,
@@ -249,9 +249,9 @@ void FirstFloor::Ladder() {
   Use({.event = "use_metalladder",
        .zz = zz,
        .needs = {"get_artssymbol_4_2"},
-       .sound = "common/audio/levelext/aud_use_metalladder_firstfloor",
+       .sound = "levelext/aud_use_metalladder_firstfloor",
        .stays = {"obj_ladderparts_stairs"},
-       .afar = {.shown = {"spr_firstfloor_ladderparts_ladder"}, .freed = {"grm_firstfloor_secondfloor_4"}},
+       .afar = {.shown = {"spr_firstfloor_ladderparts_ladder"}, .enabled = {"grm_firstfloor_secondfloor_4"}},
        .after = [] { interface::KeyTaskDone("climb_floor"); }});
 }
 

@@ -15,7 +15,7 @@ using engine::Prop;
 class InterrogationRoom : public StoryRoom {
  public:
   InterrogationRoom()
-      : StoryRoom({.ambience = "common/audio/levelext/aud_interrogationroom_env",
+      : StoryRoom({.ambience = "levelext/aud_interrogationroom_env",
                    .effects = {"spr_investigatordesk_light", "anm_investigatordesk_back", "anm_mirror_4_hotspot",
                                "anm_officecabinet_web"}}) {}
 
@@ -53,10 +53,10 @@ void InterrogationRoom::Arrival() {
   const std::string officer = "anm_interrogationroom_man", visitor = "anm_interrogationroom_statics";
   const auto light = [this] { Root().SetColor({1, 1, 1}); };
   Video({.event = "vid_interrogationroom_intro",
-         .sound = "common/audio/levelext/aud_interrogationroom_intro",
-         .voice = "common/audio/levelext/aud_interrogationroom_intro_voc",
-         .music = "common/audio/aud_danger_moment3_mus",
-         .then = InTurn({Do(light), Sound("common/audio/levelext/aud_winston_shows_his_big"), Play(officer)}),
+         .sound = "levelext/aud_interrogationroom_intro",
+         .voice = "levelext/aud_interrogationroom_intro_voc",
+         .music = "aud_danger_moment3_mus",
+         .then = InTurn({Do(light), Sound("levelext/aud_winston_shows_his_big"), Play(officer)}),
          .changes = {.also = [=] {
            light();
            Delete({officer});
@@ -67,9 +67,9 @@ void InterrogationRoom::Arrival() {
         .talk = {.name = "cianeed", .phrases = 2, .away = "anm_interrogationroom_cianeed_loc"}});
   Video({.event = "vid_interrogationroom_escape",
          .needs = {"dlg_interrogationroom_cianeed"},
-         .sound = "common/audio/levelext/aud_interrogationroom_escape",
-         .voice = "common/audio/levelext/aud_interrogationroom_escape_voc",
-         .music = "common/audio/aud_danger1_mus",
+         .sound = "levelext/aud_interrogationroom_escape",
+         .voice = "levelext/aud_interrogationroom_escape_voc",
+         .music = "aud_danger1_mus",
          .changes = {.gone = {visitor}},
          .goal = {.next = "get_room"}});
 }
@@ -92,7 +92,7 @@ void InterrogationRoom::Open() {
 
 void InterrogationRoom::Desk() {
   const std::string zz = "zz_investigatordesk";
-  Hum({.zz = zz, .near = "common/audio/levelext/aud_elf_stat", .until = "get_elf_4"});
+  Hum({.zz = zz, .near = "levelext/aud_elf_stat", .until = "get_elf_4"});
   PickUp({.event = "get_elf_4",
           .zz = zz,
           .picture = "vid_investigatordesk_elf_4",
@@ -105,23 +105,23 @@ void InterrogationRoom::Desk() {
   Remark({.on = "obj_investigatordesk_clk_bin"});
   Remark({.on = "obj_investigatordesk_use_drawerhandle_4",
           .text = "bbt_investigatordesk_use_drawerhandle_4",
-          .sound = "common/audio/levelext/aud_touch_drawer_interrogationroom",
+          .sound = "levelext/aud_touch_drawer_interrogationroom",
           .show = Nudge(drawer, 2)});
   const std::string below = "obj_investigatordesk_clk_drawer";
   Remark({.on = below});
   Use({.event = "use_drawerhandle_4",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_drawerhandle_4_interrogationroom",
+       .sound = "levelext/aud_use_drawerhandle_4_interrogationroom",
        .stays = {drawer + "_handle", drawer + "_handle_shadow"},
-       .changes = {.freed = {"obj_investigatordesk_clk_drawerhandle_4"}}});
+       .changes = {.enabled = {"obj_investigatordesk_clk_drawerhandle_4"}}});
   Click({.event = "clk_drawerhandle_4",
          .zz = zz,
          .needs = {"use_drawerhandle_4"},
-         .sound = "common/audio/levelext/aud_touch_drawerhandle_4_interrogationroom",
+         .sound = "levelext/aud_touch_drawerhandle_4_interrogationroom",
          .show = PlayInstead({drawer}, opening),
          .changes = {.gone = {drawer, opening, below},
                      .shown = {"obj_investigatordesk_open"},
-                     .freed = {"spr_investigatordesk_emblempart_4_3"}}});
+                     .enabled = {"spr_investigatordesk_emblempart_4_3"}}});
   PickUp({.event = "get_emblempart_4_3", .zz = zz, .item = "inv_emblempart_4"});
   Fragment("get_collect_2_4_1", zz, "spr_model_collect_2_4_1");
   Glow({"spr_investigatordesk_light"}, .5, 1, 3);
@@ -131,10 +131,10 @@ void InterrogationRoom::Desk() {
 void InterrogationRoom::Chair() {
   const std::string zz = "zz_investigatordesk", chair = "obj_investigatordesk_chair",
                     rocking = "anm_investigatordesk_clk_chair_xx", pressing = "anm_investigatordesk_use_chair";
-  const Step rocks = Rattle({chair}, rocking);
+  const Action rocks = Rattle({chair}, rocking);
   Remark({.on = "spr_investigatordesk_chair",
           .text = "bbt_investigatordesk_use_coin_4",
-          .sound = "common/audio/levelext/aud_touch_chair_interrogationroom",
+          .sound = "levelext/aud_touch_chair_interrogationroom",
           .show = [=](engine::Callback end) {
             if (!IsEventDone("get_case_4_1")) return end();  // the book lies on it
             rocks(std::move(end));
@@ -142,10 +142,10 @@ void InterrogationRoom::Chair() {
   Use({.event = "use_coin_4",
        .zz = zz,
        .inside = {"get_case_4_1"},
-       .sound = "common/audio/levelext/aud_use_coin_4_interrogationroom",
+       .sound = "levelext/aud_use_coin_4_interrogationroom",
        .changes = {.also =
                        [=] {
-                         Free({"obj_investigatordesk_clk_chair"});
+                         Enable({"obj_investigatordesk_clk_chair"});
                          Show({pressing});
                          if (!IsEventDone("clk_chair")) Hide({chair});
                        }},
@@ -153,13 +153,13 @@ void InterrogationRoom::Chair() {
   Click({.event = "clk_chair",
          .zz = zz,
          .needs = {"use_coin_4"},
-         .sound = "common/audio/levelext/aud_use_chair_interrogationroom",
+         .sound = "levelext/aud_use_chair_interrogationroom",
          .show = Play(pressing),
          .changes = {.also = [=] {
            Delete({pressing});
            Object(chair).SetPosition({19, -6}).SetAngle(-.11).SetAlpha(1);
            Show({"spr_investigatordesk_sharp_coin"});
-           Free({"spr_investigatordesk_sharp_coin"});
+           Enable({"spr_investigatordesk_sharp_coin"});
          }}});
   PickUp({.event = "get_sharp_coin", .zz = zz});
 }
@@ -176,10 +176,11 @@ void InterrogationRoom::Mirror() {
   Almost("inv_coin_4", zz, "obj_mirror_4_use_sharp_coin", "bbt_mirror_4_use_coin");
   Use({.event = "use_sharp_coin",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_sharp_coin_interrogationroom",
+       .sound = "levelext/aud_use_sharp_coin_interrogationroom",
        .show = Play(glass),
        .changes = {.gone = {glass}},
-       .afar = {.shown = {"spr_interrogationroom_mirror_4_open"}, .freed = {"grm_interrogationroom_surveillanceroom"}},
+       .afar = {.shown = {"spr_interrogationroom_mirror_4_open"},
+                .enabled = {"grm_interrogationroom_surveillanceroom"}},
        .closes = true});
 }
 
@@ -194,24 +195,24 @@ void InterrogationRoom::Door() {
   PickUp({.event = "get_firstaiddressingpackage", .zz = zz, .gone = {"spr_interrogationroom_rommdoor_obj"}});
   Remark({.on = "obj_rommdoor_use_interrogationroomkey",
           .text = "bbt_rommdoor_use_interrogationroomkey",
-          .sound = "common/audio/levelext/aud_touch_door_interrogationroom",
+          .sound = "levelext/aud_touch_door_interrogationroom",
           .show = [=](engine::Callback end) { Play(Object(full) ? full : empty)(std::move(end)); }});
   Use({.event = "use_interrogationroomkey",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_interrogationroomkey_interrogationroom",
+       .sound = "levelext/aud_use_interrogationroomkey_interrogationroom",
        .stays = {"obj_rommdoor_key_1"},
-       .changes = {.freed = {"obj_rommdoor_clk_interrogationroomkey"}},
+       .changes = {.enabled = {"obj_rommdoor_clk_interrogationroomkey"}},
        .afar = {.shown = {"spr_interrogationroom_rommdoor_key"}}});
   Click({.event = "clk_interrogationroomkey",
          .zz = zz,
          .needs = {"use_interrogationroomkey"},
-         .sound = "common/audio/levelext/aud_touch_interrogationroomkey_interrogationroom",
+         .sound = "levelext/aud_touch_interrogationroomkey_interrogationroom",
          .show = InTurn({Change({"obj_rommdoor_key_1"}, {"obj_rommdoor_key_2"}), Wait(.3),
                          FadeOut({"spr_rommdoor_door", "obj_rommdoor_key_2"})}),
          .changes = {.gone = {"spr_rommdoor_door", "obj_rommdoor_key_1", "obj_rommdoor_key_2"}},
          .afar = {.gone = {"spr_interrogationroom_rommdoor_key"},
                   .shown = {"spr_interrogationroom_rommdoor_open"},
-                  .freed = {"grm_interrogationroom_superprison"}},
+                  .enabled = {"grm_interrogationroom_superprison"}},
          .closes = true});
 }
 
@@ -224,18 +225,18 @@ void InterrogationRoom::Cabinet() {
        .zz = zz,
        .item = "inv_elf_4",
        .place = "obj_officecabinet_use_elf_4",
-       .sound = "common/audio/levelext/aud_use_elf_4_interrogationroom",
-       .changes = {.shown = {"obj_officecabinet_lionemblem"}, .freed = {"spr_officecabinet_lionemblem"}},
+       .sound = "levelext/aud_use_elf_4_interrogationroom",
+       .changes = {.shown = {"obj_officecabinet_lionemblem"}, .enabled = {"spr_officecabinet_lionemblem"}},
        .errand = "vid_officecabinet_use_elf"});
   PickUp({.event = "get_lionemblem", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_lion"}});
 
   Remark({.on = "obj_officecabinet_use_cabinetpart",
           .text = "bbt_officecabinet_use_cabinetpart_4_1",
-          .sound = "common/audio/levelext/aud_touch_cabinet_interrogationroom",
+          .sound = "levelext/aud_touch_cabinet_interrogationroom",
           .show = Together({Play("anm_officecabinet_door_clk"), Nudge("spr_officecabinet_lock", 4, .3, Prop::X)})});
   const auto part = [](const std::string& number) {
     return UseRow{.event = "use_cabinetpart_4_" + number,
-                  .sound = "common/audio/levelext/aud_use_cabinetpart_4_interrogationroom",
+                  .sound = "levelext/aud_use_cabinetpart_4_interrogationroom",
                   .stays = {"spr_officecabinet_lock_part_" + number},
                   .afar = {.shown = {"spr_interrogationroom_officecabinet_part_" + number}}};
   };
@@ -249,7 +250,7 @@ void InterrogationRoom::Cabinet() {
       [] {
         Delete({"obj_officecabinet_door_close"});
         Show({"obj_officecabinet_door_open"});
-        Free({"obj_officecabinet_door_open", "obj_officecabinet_use_pinwheel"});
+        Enable({"obj_officecabinet_door_open", "obj_officecabinet_use_pinwheel"});
       },
       [] { Show({"spr_interrogationroom_officecabinet_open"}); });
 }
@@ -259,16 +260,16 @@ void InterrogationRoom::Safe() {
                     opening = "anm_officecabinet_open";
   Remark({.on = "obj_officecabinet_use_pinwheel",
           .text = "bbt_officecabinet_use_pinwheel",
-          .sound = "common/audio/levelext/aud_touch_safe_interrogationroom",
+          .sound = "levelext/aud_touch_safe_interrogationroom",
           .show = Nudge(door, 1, .6, Prop::X)});
   Use({.event = "use_pinwheel",
        .zz = zz,
        .needs = {"win_officemg_4"},
-       .sound = "common/audio/levelext/aud_use_pinwheel_interrogationroom",
+       .sound = "levelext/aud_use_pinwheel_interrogationroom",
        .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayInstead({door}, opening)}),
        .changes = {.gone = {door, opening},
                    .shown = {"spr_officecabinet_safe_door_open"},
-                   .freed = {"spr_officecabinet_safepart_4", "spr_officecabinet_pliers_4"}},
+                   .enabled = {"spr_officecabinet_safepart_4", "spr_officecabinet_pliers_4"}},
        .afar = {.gone = {"spr_interrogationroom_officecabinet_door"},
                 .shown = {"spr_interrogationroom_officecabinet_door_open"}}});
   PickUp({.event = "get_safepart_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_amulet_1"}});

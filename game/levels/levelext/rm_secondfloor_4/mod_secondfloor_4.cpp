@@ -14,9 +14,9 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* AMBIENCE = "common/audio/levelext/aud_secondfloor_4_env";
-constexpr const char* LAUGHTER = "common/audio/levelext/aud_cyanide_secondfloor_env";  // behind the padded door
-constexpr const char* ICE = "common/audio/levelext/aud_prisonwing_env";
+constexpr const char* AMBIENCE = "levelext/aud_secondfloor_4_env";
+constexpr const char* LAUGHTER = "levelext/aud_cyanide_secondfloor_env";  // behind the padded door
+constexpr const char* ICE = "levelext/aud_prisonwing_env";
 
 class SecondFloor : public StoryRoom {
  public:
@@ -65,9 +65,9 @@ void SecondFloor::Close() {
 void SecondFloor::Brothers() {
   const std::string brother = "anm_secondfloor_4_man", talk = "dlg_secondfloor_4_fey";
   Video({.event = "vid_secondfloor_4_kill",
-         .sound = "common/audio/levelext/aud_secondfloor_4_kill",
-         .voice = "common/audio/levelext/aud_secondfloor_4_kill_voc",
-         .music = "common/audio/aud_danger2_mus",
+         .sound = "levelext/aud_secondfloor_4_kill",
+         .voice = "levelext/aud_secondfloor_4_kill_voc",
+         .music = "aud_danger2_mus",
          .changes = {.also =
                          [=, this] {
                            Root().SetColor({1, 1, 1});
@@ -82,7 +82,7 @@ void SecondFloor::Brothers() {
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
         .after = [=] {
-          PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+          PlayAudio(sfx, "aud_get_inv_sfx");
           ShowBbt("bbt_" + talk);
           EnvPlay({AMBIENCE, LAUGHTER}, .5);
         }});
@@ -99,7 +99,7 @@ void SecondFloor::SwitchFrase(std::string_view /*dialogue*/, int phrase) {
 // ---- crate, trunk and basket, and a note that says what opens what
 
 void SecondFloor::Boxes() {
-  const std::string zz = "zz_boxes", touch = "common/audio/levelext/aud_touch_box_secondfloor";
+  const std::string zz = "zz_boxes", touch = "levelext/aud_touch_box_secondfloor";
   BindNote("spr_boxes_note");
   PickUp({.event = "get_modelpart_4_2", .zz = zz});
 
@@ -111,18 +111,18 @@ void SecondFloor::Boxes() {
   Almost("inv_awl_4", zz, "obj_boxes_use_militaryknife", "bbt_boxes_ribbon_awl");
   Use({.event = "use_militaryknife",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_militaryknife_secondfloor_4",
+       .sound = "levelext/aud_use_militaryknife_secondfloor_4",
        .show = Play(ribbon),
-       .changes = {.gone = {ribbon}, .shown = {trunk}, .freed = {"spr_boxes_bureauamulet_4_2"}},
+       .changes = {.gone = {ribbon}, .shown = {trunk}, .enabled = {"spr_boxes_bureauamulet_4_2"}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_1"}}});
   PickUp({.event = "get_bureauamulet_4_2", .zz = zz});
 
   const std::string basket = "spr_boxes_basket_close", openBasket = "spr_boxes_basket_open";
   Use({.event = "use_basketamulet",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_basketamulet_secondfloor_4",
+       .sound = "levelext/aud_use_basketamulet_secondfloor_4",
        .show = InTurn({FadeIn({basket + "_amulet"}), Change({basket}, {openBasket})}),
-       .changes = {.gone = {basket}, .shown = {openBasket}, .freed = {"spr_boxes_signet_4_2"}},
+       .changes = {.gone = {basket}, .shown = {openBasket}, .enabled = {"spr_boxes_signet_4_2"}},
        .afar = {.gone = {"spr_secondfloor_4_boxes_cover"}}});
   PickUp({.event = "get_signet_4_2", .zz = zz});
 
@@ -134,11 +134,11 @@ void SecondFloor::Boxes() {
   Almost("inv_awl_4", zz, "obj_boxes_use_stapleremover", "bbt_boxes_staples_awl");
   Use({.event = "use_stapleremover",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_stapleremover_secondfloor_4",
+       .sound = "levelext/aud_use_stapleremover_secondfloor_4",
        .show = Play(lid),
        .changes = {.gone = {lid}, .shown = {crate}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_2", "gfx_secondfloor_4_boxhos"},
-                .freed = {"gho_secondfloor_4_boxhos"}}});
+                .enabled = {"gho_secondfloor_4_boxhos"}}});
   Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
 }
 
@@ -149,7 +149,7 @@ void SecondFloor::Bureau() {
                     second = "anm_bureau_clk_2", opening = "anm_bureau_open";
   PickUp({.event = "get_awl_4", .zz = zz});
   Remark({.on = "obj_bureau_use_bureauamulet",
-          .sound = "common/audio/levelext/aud_touch_bureau_secondfloor",
+          .sound = "levelext/aud_touch_bureau_secondfloor",
           .show = [=](engine::Callback end) {
             const bool hasFirst = IsEventDone("use_bureauamulet_4_1"), hasSecond = IsEventDone("use_bureauamulet_4_2");
             ShowBbt(hasFirst || hasSecond ? "bbt_bureau_use_bureauamulet_4_2" : "bbt_bureau_use_bureauamulet_4_1");
@@ -157,14 +157,14 @@ void SecondFloor::Bureau() {
           }});
   const auto stone = [](const std::string& number, const std::string& set) {
     return UseRow{.event = "use_bureauamulet_4_" + number,
-                  .sound = "common/audio/levelext/aud_use_bureauamulet_4_secondfloor_4",
+                  .sound = "levelext/aud_use_bureauamulet_4_secondfloor_4",
                   .stays = {set},
                   .afar = {.shown = {"spr_secondfloor_4_bureau_amulet_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_bureau_use_bureauamulet",
            .parts = {stone("1", first), stone("2", second)},
-           .sound = "common/audio/levelext/aud_touch_bureauamulet_4_secondfloor_4",
+           .sound = "levelext/aud_touch_bureauamulet_4_secondfloor_4",
            .opens = PlayInstead({bare, first, second}, opening),
            .changes = {.also =
                            [=] {
@@ -173,7 +173,7 @@ void SecondFloor::Bureau() {
                            }},
            .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
                     .shown = {"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"},
-                    .freed = {"gho_secondfloor_4_morphinghos"}}});
+                    .enabled = {"gho_secondfloor_4_morphinghos"}}});
   Scene("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
 }
 
@@ -186,28 +186,28 @@ void SecondFloor::SwingDoors() {
   PickUp({.event = "get_modelpart_4_3", .zz = zz});
   Remark({.on = "obj_swingdoors_4_use_hallkey",
           .text = "bbt_swingdoors_4_use_hallkey",
-          .sound = "common/audio/levelext/aud_touch_door_secondfloor",
+          .sound = "levelext/aud_touch_door_secondfloor",
           .show = Play(shut)});
   Use({.event = "use_hallkey",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_hallkey_secondfloor_4",
+       .sound = "levelext/aud_use_hallkey_secondfloor_4",
        .show = PlayInstead({shut}, key),
        .changes = {.also =
                        [=] {
                          Delete({shut});
                          ShowEnd(key);
-                         Free({"obj_swingdoors_4_clk_hallkey"});
+                         Enable({"obj_swingdoors_4_clk_hallkey"});
                        }},
        .afar = {.shown = {"spr_secondfloor_4_swingdoors_4_key"}}});
   Click({.event = "clk_hallkey",
          .zz = zz,
          .needs = {"use_hallkey"},
-         .sound = "common/audio/levelext/aud_touch_hallkey_secondfloor_4",
+         .sound = "levelext/aud_touch_hallkey_secondfloor_4",
          .show = InTurn({PlayInstead({key}, turning), Change({closed}, {open})}),
          .changes = {.gone = {key, turning, closed}, .shown = {open}},
          .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
                   .shown = {"spr_secondfloor_4_swingdoors_4_open"},
-                  .freed = {"grm_secondfloor_4_centralhall_4"}},
+                  .enabled = {"grm_secondfloor_4_centralhall_4"}},
          .closes = true});
 }
 
@@ -217,10 +217,10 @@ void SecondFloor::PaddedDoor() {
   const std::string sawing = "vid_officedoor_4_hacksaw";
   Use({.event = "use_workingsaw_4",
        .zz = "zz_officedoor_4",
-       .sound = "common/audio/levelext/aud_use_workingsaw_4_secondfloor_4",
+       .sound = "levelext/aud_use_workingsaw_4_secondfloor_4",
        .show = Play(sawing),
        .changes = {.gone = {sawing}, .shown = {"spr_officedoor_4_door_open"}},
-       .afar = {.shown = {"obj_secondfloor_4_officedoor_4_open"}, .freed = {"grm_secondfloor_4_conferenceroom_4"}}});
+       .afar = {.shown = {"obj_secondfloor_4_officedoor_4_open"}, .enabled = {"grm_secondfloor_4_conferenceroom_4"}}});
 }
 
 }  // namespace levelext

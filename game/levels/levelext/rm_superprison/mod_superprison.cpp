@@ -1,6 +1,7 @@
 // The round prison: all cells are open, and a live wire dances before the stairs. A fuse box, a guard's box with a
 // signal pistol on a chain, and the door to the roof, where a helicopter stands.
 #include "game/levels/common/frames/story_room.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace levelext {
@@ -12,7 +13,7 @@ using engine::Prop;
 
 class SuperPrison : public StoryRoom {
  public:
-  SuperPrison() : StoryRoom({.ambience = "common/audio/levelext/aud_superprison_env"}) {}
+  SuperPrison() : StoryRoom({.ambience = "levelext/aud_superprison_env"}) {}
 
  private:
   void Story() override;
@@ -27,11 +28,11 @@ void SuperPrison::Story() {
   Video({.event = "vid_superprison_run",
          .needs = {"opn_superprison"},
          .inRoom = "anm_superprison_cascade",
-         .sound = "common/audio/levelext/aud_superprison_escapevid",
-         .music = "common/audio/aud_adventure1_mus",
+         .sound = "levelext/aud_superprison_escapevid",
+         .music = "aud_adventure1_mus",
          .goal = {.done = "get_room", .next = "get_prison"}});
-  Prisoner("1", "obj_superprison_clk_xx", "common/audio/levelext/aud_touch_man_close_superprison");
-  Prisoner("2", "obj_superprison_clk_xx_2", "common/audio/levelext/aud_touch_man_far_superprison");
+  Prisoner("1", "obj_superprison_clk_xx", "levelext/aud_touch_man_close_superprison");
+  Prisoner("2", "obj_superprison_clk_xx_2", "levelext/aud_touch_man_far_superprison");
   FuseBox();
   GuardsBox();
   RoofDoor();
@@ -54,42 +55,42 @@ void SuperPrison::FuseBox() {
   PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
   PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
   Fragment("get_collect_2_4_3", zz);
-  Hum({.afar = "common/audio/levelext/aud_electricity_superprison_env", .until = "clk_fork"});
+  Hum({.afar = "levelext/aud_electricity_superprison_env", .until = "clk_fork"});
 
   Remark({.on = "obj_superprison_broken_wire"});
   Remark({.on = "obj_electricalcontrolunit_clk_switch"});
   Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
           .text = "bbt_electricalcontrolunit_use_shieldemblem",
-          .sound = "common/audio/levelext/aud_touch_electricalcontrolunit_superprison",
+          .sound = "levelext/aud_touch_electricalcontrolunit_superprison",
           .show = Play(shut)});
   Use({.event = "use_shieldemblem",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_shieldemblem_superprison",
+       .sound = "levelext/aud_use_shieldemblem_superprison",
        .show = InTurn({FadeIn({"spr_electricalcontrolunit_shieldemblem"}), Change({shut}, {open})}),
-       .changes = {.gone = {shut}, .shown = {open}, .freed = {"obj_electricalcontrolunit_use_twoprongedfork"}},
+       .changes = {.gone = {shut}, .shown = {open}, .enabled = {"obj_electricalcontrolunit_use_twoprongedfork"}},
        .afar = {.gone = {afar + "close"}, .shown = {afar + "open"}}});
   Use({.event = "use_twoprongedfork",
        .zz = zz,
        .needs = {"use_shieldemblem"},
-       .sound = "common/audio/levelext/aud_use_twoprongedfork_superprison",
+       .sound = "levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
        .changes = {.also =
                        [=] {
                          constexpr int PLUGGED = 999;
                          Object(fork).SetFrame(PLUGGED);
-                         Free({"obj_electricalcontrolunit_clk_fork"});
+                         Enable({"obj_electricalcontrolunit_clk_fork"});
                        }},
        .afar = {.shown = {afar + "plug_1"}}});
   Click({.event = "clk_fork",
          .zz = zz,
          .needs = {"use_twoprongedfork"},
-         .sound = "common/audio/levelext/aud_touch_twoprongedfork_superprison",
+         .sound = "levelext/aud_touch_twoprongedfork_superprison",
          .show = Change({fork}, {burnt}, .6),
          .changes = {.gone = {fork, "obj_electricalcontrolunit_fork_on"}, .shown = {burnt}},
          .afar = {.gone = {afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
                            "obj_superprison_broken_wire"},
                   .shown = {afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"},
-                  .freed = {"gzz_superprison_roofdoor"}}});
+                  .enabled = {"gzz_superprison_roofdoor"}}});
 }
 
 // ---- the guard's box
@@ -101,15 +102,15 @@ void SuperPrison::GuardsBox() {
   Remark({.on = "obj_security_clk_cup"});
   Remark({.on = "obj_security_use_hacksaw_4",
           .text = "bbt_security_use_hacksaw_4",
-          .sound = "common/audio/levelext/aud_touch_pistol_electricalcontrolunit",
+          .sound = "levelext/aud_touch_pistol_electricalcontrolunit",
           .show = Play(chained)});
   Use({.event = "use_hacksaw_4",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_hacksaw_4_superprison",
+       .sound = "levelext/aud_use_hacksaw_4_superprison",
        .show = PlayInstead({chained}, sawn),
        .changes = {.gone = {chained, sawn},
                    .shown = {"obj_security_gun_4", "spr_security_gun_4_over"},
-                   .freed = {"spr_security_gun_4"}}});
+                   .enabled = {"spr_security_gun_4"}}});
   PickUp({.event = "get_gun_4", .zz = zz});
   Remark({.on = "obj_security_clk_note"});
 }
@@ -123,7 +124,7 @@ void SuperPrison::RoofDoor() {
   PickUp({.event = "get_criminalsemblem", .zz = zz, .brings = "get_artssymbol_4_1"});
   Use({.event = "use_gun_4",
        .zz = zz,
-       .sound = "common/audio/levelext/aud_use_gun_4_superprison",
+       .sound = "levelext/aud_use_gun_4_superprison",
        .show = InTurn({Together({Play(shot), Play(flash),
                                  Move("spr_roofdoor_close_bullet", Prop::Alpha, {{0, 0, 0}, {2, 0, 0}, {2.3, 0, 1}})}),
                        Change({shut}, {open})}),
@@ -132,9 +133,9 @@ void SuperPrison::RoofDoor() {
        .closes = true});
   Video({.event = "vid_superprison_flight",
          .needs = {"use_gun_4"},
-         .sound = "common/audio/levelext/aud_superprison_flight",
-         .music = "common/audio/aud_adventure2_mus",
-         .changes = {.freed = {"grm_superprison_base_4"}},
+         .sound = "levelext/aud_superprison_flight",
+         .music = "aud_adventure2_mus",
+         .changes = {.enabled = {"grm_superprison_base_4"}},
          .after = [] { GotoRoom("rm_base_4"); }});
 }
 

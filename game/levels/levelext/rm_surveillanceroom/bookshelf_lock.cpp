@@ -11,9 +11,7 @@ constexpr double LIFTING = .3, LIFTED = 1.1;
 BookshelfLock::BookshelfLock()
     : SwapPuzzle({.place = "zz_shelves_4", .name = "bookshelf", .needs = {"use_case_4_1", "use_case_4_2"}},
                  {{10, 3, 4, 6, 9, 2, 1, 12, 5, 7, 8, 11}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}},
-                 {.choose = "common/audio/levelext/aud_mg_shelves_select",
-                  .swap = "common/audio/levelext/aud_mg_shelves_move",
-                  .seconds = .3}) {}
+                 {.choose = "levelext/aud_mg_shelves_select", .swap = "levelext/aud_mg_shelves_move", .seconds = .3}) {}
 
 std::string BookshelfLock::Piece(int book) const { return "spr_shelves_4_book_" + std::to_string(book); }
 
@@ -24,10 +22,9 @@ void BookshelfLock::Mark(int book, bool lifted) const {
   if (from != to) back.Animate(Prop::Scale, {{0, 0, from}, {LIFTING, 0, to}});
 }
 
-Step BookshelfLock::Opens() {
+Action BookshelfLock::Opens() {
   const std::string eye = "anm_shelves_4_book";
-  return InTurn(
-      {Wait(LIFTING), Sound("common/audio/levelext/aud_mg_shelves_win"), PlayInstead({"obj_shelves_4_mmg"}, eye)});
+  return InTurn({Wait(LIFTING), Sound("levelext/aud_mg_shelves_win"), PlayInstead({"obj_shelves_4_mmg"}, eye)});
 }
 
 void BookshelfLock::ShowWon() {

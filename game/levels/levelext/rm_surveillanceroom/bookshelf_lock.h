@@ -16,7 +16,7 @@ class BookshelfLock : public common_impl::SwapPuzzle {
  private:
   std::string Piece(int book) const override;
   void Mark(int book, bool lifted) const override;
-  common_impl::Step Opens() override;
+  common_impl::Action Opens() override;
 };
 
 }  // namespace levelext

@@ -19,8 +19,7 @@ const Names HELPED{"use_firstaiddressingpackage"};
 
 class Surveillance : public StoryRoom {
  public:
-  Surveillance()
-      : StoryRoom({.ambience = "common/audio/levelext/aud_surveillanceroom_env", .effects = {"anm_shelves_4_back"}}) {}
+  Surveillance() : StoryRoom({.ambience = "levelext/aud_surveillanceroom_env", .effects = {"anm_shelves_4_back"}}) {}
 
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
@@ -57,20 +56,20 @@ void Surveillance::Officer() {
                     place = "obj_surveillanceroom_use_firstaiddressingpackage";
   Video({.event = "vid_surveillanceroom_emergency",
          .needs = {"opn_surveillanceroom"},
-         .sound = "common/audio/levelext/aud_surveillanceroom_emergency",
-         .music = "common/audio/aud_danger2_mus"});
-  Hum({.afar = "common/audio/levelext/aud_officer_surveillanceroom_env",
+         .sound = "levelext/aud_surveillanceroom_emergency",
+         .music = "aud_danger2_mus"});
+  Hum({.afar = "levelext/aud_officer_surveillanceroom_env",
        .since = {"vid_surveillanceroom_emergency"},
        .until = "use_firstaiddressingpackage"});
   Remark({.on = place,
           .text = "bbt_surveillanceroom_use_firstaiddressingpackage",
-          .sound = "common/audio/levelext/aud_touch_officer_surveillanceroom",
+          .sound = "levelext/aud_touch_officer_surveillanceroom",
           .show = Hushed(Rattle({hurt}, groans))});
   Use({.event = "use_firstaiddressingpackage",
-       .sound = "common/audio/levelext/aud_use_firstaiddressingpackage_surveillanceroom",
+       .sound = "levelext/aud_use_firstaiddressingpackage_surveillanceroom",
        .changes = {.gone = {hurt, groans},
                    .shown = {"anm_surveillanceroom_man_2"},
-                   .freed = {"obj_surveillanceroom_clk_oldman"}}});
+                   .enabled = {"obj_surveillanceroom_clk_oldman"}}});
   Remark({.on = "obj_surveillanceroom_clk_oldman"});
 
   const std::string talk = "dlg_surveillanceroom_officer";
@@ -78,7 +77,7 @@ void Surveillance::Officer() {
         .needs = {"use_firstaiddressingpackage"},
         .talk = {.name = "officer", .phrases = 3, .away = "anm_surveillanceroom_officer_loc"},
         .after = [=] {
-          PlayAudio(sfx, "common/audio/aud_get_inv_sfx");
+          PlayAudio(sfx, "aud_get_inv_sfx");
           ShowBbt("bbt_" + talk);
         }});
   AddItemPart("inv_emblempart_4", talk, "spr_emblempart_4_1");
@@ -111,7 +110,7 @@ void Surveillance::Bookshelf() {
          .zz = zz,
          .place = "obj_shelves_4_use_case",
          .needs = HELPED,
-         .sound = "common/audio/levelext/aud_use_case_4_surveillanceroom",
+         .sound = "levelext/aud_use_case_4_surveillanceroom",
          .stays = {stays},
          .afar = {.shown = {afar}}});
   };
@@ -122,7 +121,7 @@ void Surveillance::Bookshelf() {
   Other("win_bookshelf", zz, [this] {
     bookshelfLock_.ShowWon();
     Delete({"obj_shelves_4_mmg", "anm_shelves_4_book"});
-    Free({"spr_shelves_4_emblempart_4_4"});
+    Enable({"spr_shelves_4_emblempart_4_4"});
   });
   PickUp({.event = "get_emblempart_4_4", .zz = zz, .item = "inv_emblempart_4"});
 }
@@ -133,7 +132,7 @@ void Surveillance::Badge() {
   const std::string zz = "zz_policebadge", scene = "surveillanceroom_emblemhos";
   const auto showWay = [=] {
     if (!AllDone({"get_extendablebaton", "use_emblempart_4"})) return;
-    Free({"gho_" + scene});
+    Enable({"gho_" + scene});
     Show({"gfx_" + scene});
   };
   PickUp({.event = "get_extendablebaton",
@@ -146,7 +145,7 @@ void Surveillance::Badge() {
        .zz = zz,
        .needs = HELPED,
        .inside = {"get_emblempart_4_2", "get_emblempart_4_3", "get_emblempart_4_4"},
-       .sound = "common/audio/levelext/aud_use_emblempart_4_surveillanceroom",
+       .sound = "levelext/aud_use_emblempart_4_surveillanceroom",
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
        .afar = {.also = [=] {
@@ -170,20 +169,20 @@ void Surveillance::Kitchen() {
   Remark({.on = "obj_minikitchen_clk_kettle"});
   Remark({.on = "obj_minikitchen_use_kitchenemblem",
           .text = "bbt_minikitchen_use_kitchenemblem",
-          .sound = "common/audio/levelext/aud_touch_kithen_cabinet_surveillanceroom",
+          .sound = "levelext/aud_touch_kithen_cabinet_surveillanceroom",
           .show = Nudge(shut, 2)});
   Use({.event = "use_kitchenemblem",
        .zz = zz,
        .needs = HELPED,
-       .sound = "common/audio/levelext/aud_use_kitchenemblem_surveillanceroom",
+       .sound = "levelext/aud_use_kitchenemblem_surveillanceroom",
        .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), Play(opens)})}),
-       .changes = {.gone = {opens, shut}, .shown = {"spr_minikitchen_open"}, .freed = {"spr_minikitchen_open"}},
+       .changes = {.gone = {opens, shut}, .shown = {"spr_minikitchen_open"}, .enabled = {"spr_minikitchen_open"}},
        .afar = {.shown = {"obj_surveillanceroom_minikitchen_open"}}});
   PickUp({.event = "get_fork",
           .zz = zz,
           .picture = "spr_minikitchen_fork_4",
           .gone = {"spr_surveillanceroom_minikitchen_fork"},
-          .changes = {.shown = {"gfx_minikitchen_can_4"}, .freed = {"spr_minikitchen_can_4"}}});
+          .changes = {.shown = {"gfx_minikitchen_can_4"}, .enabled = {"spr_minikitchen_can_4"}}});
   PickUp({.event = "get_can",
           .zz = zz,
           .picture = "spr_minikitchen_can_4",
@@ -191,7 +190,7 @@ void Surveillance::Kitchen() {
   Fragment("get_collect_2_4_2", zz, "spr_model_collect_2_4_2");
   Remark({.on = "obj_minikitchen_clk_cup",
           .text = "bbt_minikitchen_clk_cup",
-          .sound = "common/audio/levelext/aud_touch_cup_surveillanceroom",
+          .sound = "levelext/aud_touch_cup_surveillanceroom",
           .show = Play("anm_minikitchen_cup")});
   Doughnut();
 }
@@ -201,7 +200,7 @@ void Surveillance::Doughnut() {
   const std::string doughnut = "obj_minikitchen_clk_piece", afar = "spr_surveillanceroom_minikitchen_piece";
   Remark({.on = doughnut,
           .text = "bbt_minikitchen_clk_donut",
-          .sound = "common/audio/levelext/aud_touch_donut_surveillanceroom",
+          .sound = "levelext/aud_touch_donut_surveillanceroom",
           .show = InTurn({Play("anm_minikitchen_donuts"), Do([=] {
                             Event("opn_surveillanceroom").own.Set("piece", true);
                             Hide({afar});
@@ -218,7 +217,7 @@ void Surveillance::Couch() {
   const std::string zz = "zz_couch";
   subroom::Define(zz, {.preOpen = [this] {
                     if (couchVisits_++ % 3 > 0) return;
-                    PlayAudio(sfx, "common/audio/levelext/aud_insect");
+                    PlayAudio(sfx, "levelext/aud_insect");
                     Object("anm_couch_cockroach2").Play();
                   }});
   Remark({.on = "obj_couch_clk_cushion"});
@@ -227,19 +226,19 @@ void Surveillance::Couch() {
        .item = "inv_elf_4",
        .place = "obj_couch_use_elf_4",
        .needs = HELPED,
-       .sound = "common/audio/levelext/aud_use_elf_4_surveillanceroom",
-       .changes = {.freed = {"spr_couch_triangularbutton"}},
+       .sound = "levelext/aud_use_elf_4_surveillanceroom",
+       .changes = {.enabled = {"spr_couch_triangularbutton"}},
        .errand = "vid_couch_use_elf",
        .brings = "get_triangularbutton"});
   PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}});
   Use({.event = "use_paperknife",
        .zz = zz,
        .needs = HELPED,
-       .sound = "common/audio/levelext/aud_use_paperknife_surveillanceroom",
+       .sound = "levelext/aud_use_paperknife_surveillanceroom",
        .show = Play("anm_couch_use_knife"),
        .changes = {.gone = {"spr_couch_thread", "obj_couch_knife", "anm_couch_use_knife"},
                    .shown = {"obj_couch_cut"},
-                   .freed = {"spr_couch_pinwheel"}},
+                   .enabled = {"spr_couch_pinwheel"}},
        .afar = {.shown = {"obj_surveillanceroom_couch_open"}}});
   PickUp({.event = "get_pinwheel", .zz = zz, .gone = {"spr_surveillanceroom_couch_knob"}});
 }
@@ -252,9 +251,9 @@ void Surveillance::Safe() {
   Use({.event = "use_longbaton",
        .zz = zz,
        .needs = HELPED,
-       .sound = "common/audio/levelext/aud_use_longbaton_surveillanceroom",
+       .sound = "levelext/aud_use_longbaton_surveillanceroom",
        .show = InTurn({Do([=] { Object(reach).SetZ(5); }), Play(reach)}),
-       .changes = {.gone = {reach}, .freed = {"spr_fireproofcabinet_drawerhandle_4"}},
+       .changes = {.gone = {reach}, .enabled = {"spr_fireproofcabinet_drawerhandle_4"}},
        .brings = "get_drawerhandle_4"});
   PickUp({.event = "get_drawerhandle_4",
           .zz = zz,
@@ -263,7 +262,7 @@ void Surveillance::Safe() {
 
   Remark({.on = "obj_fireproofcabinet_use_safepart_4",
           .text = "bbt_fireproofcabinet_use_safepart_4",
-          .sound = "common/audio/levelext/aud_touch_fireproofcabinet_surveillanceroom",
+          .sound = "levelext/aud_touch_fireproofcabinet_surveillanceroom",
           .show = Play(rattle)});
   const auto showLock = [=] {
     const std::string path = "assets/levels/levelext/rm_surveillanceroom/zz_fireproofcabinet/anims/back";
@@ -274,7 +273,7 @@ void Surveillance::Safe() {
   Use({.event = "use_safepart_4",
        .zz = zz,
        .needs = HELPED,
-       .sound = "common/audio/levelext/aud_use_safepart_4_surveillanceroom",
+       .sound = "levelext/aud_use_safepart_4_surveillanceroom",
        .show = InTurn({Do(showLock), Together({FadeIn({"spr_fireproofcabinet_amulet"}),
                                                Move(cap, engine::Prop::Y, {{0, 0, 41}, {.3, 0, 41}, {.8, 0, 241}}),
                                                Move(cap, engine::Prop::Alpha, {{0, 0, 1}, {.8, 0, 1}, {1.1, 0, 0}})})}),
@@ -289,7 +288,7 @@ void Surveillance::Safe() {
   Other(
       "win_safe_4", zz,
       [] {
-        Free({"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"});
+        Enable({"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"});
         Show({"spr_fireproofcabinet_open_door"});
       },
       [] { Show({"obj_surveillanceroom_fireproofcabinet_open"}); });

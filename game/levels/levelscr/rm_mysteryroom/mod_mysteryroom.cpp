@@ -16,6 +16,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -40,7 +41,7 @@ class Mysteryroom : public room::Room {
  public:
   void Init() override;
   void PreOpen() override;
-  void Open() override { EnvPlay({"common/audio/aud_bonus_env"}, .5); }
+  void Open() override { EnvPlay({"aud_bonus_env"}, .5); }
 
  private:
   struct Slide {
@@ -80,7 +81,7 @@ void Mysteryroom::Init() {
 
   engine::Subscribe<common_impl::ReplayWon>([this](const common_impl::ReplayWon& replay) {
     if (replay.scene.starts_with("mg_")) {
-      PlayAudio(sfx, "common/audio/aud_mg_win");
+      PlayAudio(sfx, "aud_mg_win");
       won_ = replay.scene;
     }
     GotoRoom(Name());
@@ -139,7 +140,7 @@ void Mysteryroom::Show() const {
 void Mysteryroom::Turn(int step) {
   const int size = static_cast<int>(Slides().size()), before = Current();
   Event("opn_mysteryroom").own.Set(reel_, (before + step + size) % size);
-  PlayAudio(sfx, "common/audio/aud_bonus_change");
+  PlayAudio(sfx, "aud_bonus_change");
   Show();
   if (size > 1) Swap(Slides()[before].picture, Slides()[Current()].picture);
 }

@@ -35,9 +35,7 @@ Vec CardPlace(Vec award, Vec size) {
 
 class Achievements : public BonusRoom {
  public:
-  Achievements()
-      : BonusRoom(
-            {.ambience = "common/audio/aud_achievements_env", .goodbye = "common/audio/aud_achievement_zoom_out"}) {}
+  Achievements() : BonusRoom({.ambience = "aud_achievements_env", .goodbye = "aud_achievement_zoom_out"}) {}
 
   void Init() override {
     for (int badge = 1; badge <= AWARDS; ++badge) {

@@ -38,7 +38,7 @@ Object BigToy(const std::string& number) { return "obj_collectibles_big_item_" +
 
 class ToyHouse : public BonusRoom {
  public:
-  ToyHouse() : BonusRoom({.ambience = "common/audio/aud_collectibles_1_env"}) {}
+  ToyHouse() : BonusRoom({.ambience = "aud_collectibles_1_env"}) {}
 
   void Init() override {
     Object("spr_collectibles_light_1").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});

@@ -28,7 +28,7 @@ Object Cookie(int number) { return "anm_collectibles2_cookies_" + std::to_string
 
 class PhotoKitchen : public BonusRoom {
  public:
-  PhotoKitchen() : BonusRoom({.ambience = "common/audio/aud_collectibles_2_env"}) {}
+  PhotoKitchen() : BonusRoom({.ambience = "aud_collectibles_2_env"}) {}
 
   void Init() override {
     Object("spr_collectibles2_light").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
@@ -58,7 +58,7 @@ class PhotoKitchen : public BonusRoom {
   static void CloseEmptyJar() { Object("obj_collectibles2_clk_cookies").SetInput(NextCookie() <= COOKIES); }
 
   void TakeCookie() {
-    PlayAudio(sfx, "common/audio/aud_collectibles_2_cookie");
+    PlayAudio(sfx, "aud_collectibles_2_cookie");
     common_impl::ShowBbt("bbt_collectibles_2_cookies");
     // It is eaten, whatever the player does until it is seen.
     const Object cookie = Cookie(NextCookie()++);

@@ -34,7 +34,7 @@ class Credits : public room::Room {
     Root().SetAlpha(1);
     interface::InterfaceSetInput(false);
     interface::WidgetsSetVisible(false);
-    PlayAudio(env, "common/audio/aud_credits_env", true);
+    PlayAudio(env, "aud_credits_env", true);
     Object("obj_credits_btn_quit").SetAlpha(0).SetInput(false);
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).SetAlpha(0);
     Title(1).SetAlpha(0);
@@ -51,16 +51,16 @@ class Credits : public room::Room {
     Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {6, 0, 0}, {7, 0, 1}, {12, 0, 1}}, [this] { NextScreen(); });
     const Object quit("obj_credits_btn_quit");
     quit.Animate(Prop::Alpha, {{0, 0, 0}, {4, 0, 0}, {5, 0, 1}}, [=] { quit.SetInput(true); });
-    PlayAudio(mus, "common/audio/aud_credits_mus", true);
-    EnvPlay({"common/audio/aud_menu_env"}, .5);
+    PlayAudio(mus, "aud_credits_mus", true);
+    EnvPlay({"aud_menu_env"}, .5);
   }
 
   void Close() override {
     interface::InterfaceSetInput(true);
     interface::WidgetsSetVisible(true);
     for (int screen = 1; screen <= SCREENS; ++screen) Screen(screen).StopAnimation(Prop::Alpha).SetAlpha(0);
-    StopAudio("common/audio/aud_credits_mus", 1);
-    StopAudio("common/audio/aud_credits_env", .5);
+    StopAudio("aud_credits_mus", 1);
+    StopAudio("aud_credits_env", .5);
   }
 
   bool Back() override {
@@ -100,7 +100,7 @@ class Credits : public room::Room {
     const Object before = Screen(screen_ - 1);
     before.Animate(Prop::Alpha, {{0, 0, before.Alpha()}, {.5, 0, 0}});
     quit.Animate(Prop::Alpha, {{0, 0, 1}, {.5, 0, 1}, {.8, 0, 0}}, [this] { Leave(); });
-    PlayAudio(sfx, "common/audio/aud_click_menu");
+    PlayAudio(sfx, "aud_click_menu");
   }
 
   void Leave() {

@@ -33,7 +33,7 @@ void Offer(const Object& object, bool on) {
   object.SetInput(on);
 }
 
-void Notice() { PlayAudio(sfx, "common/audio/aud_hint_txt_sfx"); }
+void Notice() { PlayAudio(sfx, "aud_hint_txt_sfx"); }
 
 void Play(Story story) {
   Saved().currentprogress = story;
@@ -73,7 +73,7 @@ class Extra : public room::Room {
   }
 
   void PreOpen() override {
-    EnvPlay({"common/audio/aud_bonus_env"}, .5);
+    EnvPlay({"aud_bonus_env"}, .5);
     Object("spr_extra_lamp").AnimateLoop(Prop::Alpha, {{0, 0, 0}, {.5, 0, 1}, {1, 0, 0}});
     Object("anm_extra_menu").PlayLoop();
     Object("spr_extra_bonus_chapter_open").SetAlpha(Saved().Of(Story::Std).gamewin);
@@ -93,7 +93,7 @@ class Extra : public room::Room {
                      const std::string& sound = "aud_bonus_click") {
     interface::HoverButton(button);
     button.OnPress([=] {
-      PlayAudio(sfx, "common/audio/" + sound);
+      PlayAudio(sfx, sound);
       action();
     });
   }

@@ -40,8 +40,8 @@ class Intro : public room::Room {
   void Video() {
     const auto begin = [this] {
       Object("vid_intro_video").Play("DoAnim", [this] { End(false); });
-      PlayAudio(sfx, "common/audio/aud_preintro");
-      PlayAudio(voc, "common/audio/aud_preintro_voc");
+      PlayAudio(sfx, "aud_preintro");
+      PlayAudio(voc, "aud_preintro_voc");
     };
     interface::DialogVideoShow(
         {.video = "vid_intro_video", .begin = begin, .skip = [this] { End(true); }, .skipDelay = 0});
@@ -52,8 +52,8 @@ class Intro : public room::Room {
     if (std::exchange(ended_, true)) return;
     interface::DialogVideoHide();
     if (skipped) {
-      StopAudio("common/audio/aud_preintro", .3);
-      StopAudio("common/audio/aud_preintro_voc", .3);
+      StopAudio("aud_preintro", .3);
+      StopAudio("aud_preintro_voc", .3);
     }
     engine::After(
         .6, [] { GotoRoom("rm_menu"); }, "cmn_timers");

@@ -77,8 +77,8 @@ class MainMenu : public room::Room {
     Greet();
     ShowGearMenu(false);
     TurnGear();
-    PlayAudio(mus, "common/audio/aud_maintheme_mus", true);
-    EnvPlay({"common/audio/aud_menu_env"}, .5);
+    PlayAudio(mus, "aud_maintheme_mus", true);
+    EnvPlay({"aud_menu_env"}, .5);
     Speak();
     Shadow();
     Leaflet("1", .1);
@@ -107,7 +107,7 @@ class MainMenu : public room::Room {
   void Button(const Object& button, std::function<void()> action) {
     interface::HoverButton(button);
     button.OnPress([=] {
-      PlayAudio(sfx, "common/audio/aud_click_menu");
+      PlayAudio(sfx, "aud_click_menu");
       button.Animate(engine::Prop::Scale,
                      {{0, engine::SlowEnd, 1}, {TAP / 2, engine::SlowEnd, 1.08}, {TAP, engine::SlowStart, 1}});
       interface::Lock(TAP);  // from the back key, too
@@ -175,7 +175,7 @@ class MainMenu : public room::Room {
 
   void Speak() {
     voice_ = NextVoice(voice_);
-    PlayAudio(voc, "common/audio/aud_menu_voice_" + std::to_string(voice_) + "_voc");
+    PlayAudio(voc, "aud_menu_voice_" + std::to_string(voice_) + "_voc");
     Object("tmr_menu_voc").StartTimer(VOICE_PAUSE, [this] { Speak(); });
   }
 

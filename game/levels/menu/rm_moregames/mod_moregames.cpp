@@ -45,9 +45,9 @@ class MoreGames : public room::Room {
 
   void PreOpen() override {
     Object("spr_moregames_light").SetActive(engine::GetPerformance() == engine::Performance::FullEffects);
-    EnvPlay({"common/audio/aud_more_games_env"}, .5);
+    EnvPlay({"aud_more_games_env"}, .5);
   }
-  void Close() override { StopAudio("common/audio/aud_more_games_env", .5); }
+  void Close() override { StopAudio("aud_more_games_env", .5); }
 
   bool Back() override {
     GotoRoom("rm_menu");

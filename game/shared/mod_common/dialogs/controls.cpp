@@ -28,7 +28,7 @@ void BindHover(const std::string& control, const std::string& focus, const std::
   Tint(labels, REST);
   Object(control).OnEnter([=] {
     engine::ShowCursor(common::CURSOR_HAND);
-    common::PlayAudio(common::sfx, "common/audio/aud_guidance");
+    common::PlayAudio(common::sfx, "aud_guidance");
     interface::HoverFade(focus, true);
     Tint(labels, HIGHLIGHT);
   });

@@ -39,6 +39,6 @@ bool DialogWindowShown(std::string_view name) { return Object(WindowOf(name)).In
 
 void Dialog::Hide() { interface::WindowHide(Name()); }
 
-void button_click_sound() { common::PlayAudio(common::sfx, "common/audio/aud_click_menu"); }
+void button_click_sound() { common::PlayAudio(common::sfx, "aud_click_menu"); }
 
 }  // namespace common

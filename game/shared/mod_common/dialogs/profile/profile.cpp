@@ -52,7 +52,7 @@ class ProfileDialog : public Dialog {
  private:
   void Point(size_t row, bool on) {
     engine::ShowCursor(on ? common::CURSOR_HAND : common::CURSOR_DEFAULT);
-    if (on) common::PlayAudio(common::sfx, "common/audio/aud_guidance");
+    if (on) common::PlayAudio(common::sfx, "aud_guidance");
     interface::HoverFade("spr_" + Row(row) + "_focus", on, 0.2);
     pointed_ = on ? row : ROWS;
     Paint();

@@ -1,4 +1,4 @@
-#include "game/levels/common/mod_common_impl/puzzle.h"
+#include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 
 #include <algorithm>
 #include <string>
@@ -53,7 +53,7 @@ bool MiniGameShow(std::string_view puzzle, PuzzleCalls calls) {
   port::LogEvent("win_" + seen->back().puzzle, port::Usage::Open);
   const bool first = !std::exchange(Record().start, true);
   if (first) Record().own.Set("skiptimer", 1.);
-  PlayAudio(sfx, "common/audio/aud_mgenter_sfx");
+  PlayAudio(sfx, "aud_mgenter_sfx");
   LoadSkipCharge();
   return first;
 }
@@ -89,7 +89,7 @@ void ButtonSkip_Click(bool ready) {
   }
   if (!ready) return interface::DialogShow("str_skip_not_ready");
   if (seen->empty()) return;
-  PlayAudio(sfx, "common/audio/aud_skip");
+  PlayAudio(sfx, "aud_skip");
   Record().own.Set("skip_clk", true);
   CloseItemAbove();
   const engine::Callback skip = seen->back().calls.skip;
@@ -99,7 +99,7 @@ void ButtonSkip_Click(bool ready) {
 
 void ButtonReset_Click() {
   if (seen->empty()) return;
-  PlayAudio(sfx, "common/audio/aud_mgreset");
+  PlayAudio(sfx, "aud_mgreset");
   CloseItemAbove();
   const engine::Callback reset = seen->back().calls.reset;
   reset();

@@ -1,0 +1,53 @@
+// What is seen when something is done: things that fade, move and play, together or in turn.
+//   Run(InTurn({Sound("aud_key"), FadeIn({"spr_key"}), Play("anm_door")}), [] { ... });
+// No press reaches the scene while an action runs, and every action ends, also on things that are long gone.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/object.h"
+
+namespace common_impl {
+
+using Names = std::vector<std::string>;
+using Action = std::function<void(engine::Callback end)>;
+
+Action FadeIn(Names objects, double seconds = 0.3);
+Action FadeOut(Names objects, double seconds = 0.3);
+Action Change(const Names& from, const Names& to, double seconds = 0.3);  // one fades into the other
+Action Play(std::string animation, std::string sequence = "DoAnim");
+Action PlayInstead(const Names& still, const std::string& animation);  // in the place of what stood still
+Action Rattle(const Names& still, const std::string& animation);       // and then it stands still again
+// Along keys of time, easing and value; the thing stays where the last one leaves it.
+Action Move(std::string object, engine::Prop property, std::vector<engine::Key> keys);
+// There and back, for a thing that doesn't give way: its y, or another property, by `way`.
+Action Nudge(std::string object, double way, double seconds = 0.6, engine::Prop property = engine::Prop::Y);
+Action Sound(std::string path);
+Action Wait(double seconds);
+Action Do(std::function<void()> code);
+
+Action Together(std::vector<Action> actions);  // ends with the last
+Action InTurn(std::vector<Action> actions);
+
+void Run(const Action& action, engine::Callback end = {});
+
+// The same without being seen to change: for what was done earlier.
+void Delete(const Names& objects);
+void Enable(const Names& objects);           // active and taking presses
+void Show(const Names& objects);             // alpha 1
+void Hide(const Names& objects);             // alpha 0
+void ShowEnd(const std::string& animation);  // as it stands when it has played
+
+// What is different from then on. `also` is for all that names can't say.
+struct Changes {
+  Names gone = {}, hidden = {}, shown = {}, enabled = {};
+  engine::Callback also = {};
+  void operator()() const;
+};
+
+// Lamps that breathe for as long as the chapter runs: from one alpha to another and back.
+void Glow(const Names& lamps, double from, double to, double seconds);
+
+}  // namespace common_impl
