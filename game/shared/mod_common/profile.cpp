@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -49,6 +50,7 @@ void Load() {
   Saved() = status == profiles::Status::Ok ? ReadSave(data) : SaveData();
   state->untoldDamage = status == profiles::Status::Damaged;
   if (status != profiles::Status::Ok) Write();
+  engine::Send(PlayerChanged{});
 }
 
 }  // namespace

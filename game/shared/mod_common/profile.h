@@ -13,6 +13,9 @@ namespace common {
 // If the save is damaged, the player is told.
 void ProfileSet(std::string_view name);
 
+// Sent as soon as the save in memory is another one's:
+struct PlayerChanged {};
+
 // Takes a player and the save away, and goes on with the next one.
 void ProfileDelete(std::string_view name);
 
