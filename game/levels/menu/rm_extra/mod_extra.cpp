@@ -53,8 +53,7 @@ class Extra : public room::Room {
         "btn_extra_change_lft", [this] { Leaf(-1); }, "aud_bonus_change");
     Button(
         "btn_extra_change_rgt", [this] { Leaf(1); }, "aud_bonus_change");
-    Button("btn_extra_save", [this] { AskToSave(screen_ == "music" ? "savemusic" : "saveart"); });
-    Button("btn_extra_set", [this] { AskToSave("setwallpaper"); });
+    Button("btn_extra_save", [this] { AskToSave(); });
     for (int piece = 1; piece <= PIECES; ++piece) {
       const std::string number = std::to_string(piece);
       Button("btn_extra_music_" + number, [=, this] { PressPiece(piece); });
@@ -101,8 +100,6 @@ class Extra : public room::Room {
     Button(button, [room] { GotoRoom(room); });
   }
 
-  bool HasPictures() const { return screen_ == "wallpapers" || screen_ == "conceptart"; }
-
   void Choose(const std::string& screen) {
     if (screen == screen_) return;
     if (screen == "bonus_chapter" && !Saved().Of(Story::Std).gamewin) return MessageShow("unlockextra");
@@ -116,8 +113,7 @@ class Extra : public room::Room {
     const bool music = screen_ == "music", bonus = screen_ == "bonus_chapter";
     Offer("obj_extra_music_list", music);
     Offer("spr_extra_play_now", bonus);
-    Offer("btn_extra_save", HasPictures() || (music && engine::platform::Name() != "ios"));
-    Offer("btn_extra_set", HasPictures());
+    Offer("btn_extra_save", !bonus && !(music && engine::platform::Name() == "ios"));
     interface::FadeVisible("obj_extra_numbers", !bonus, FADE);
     Offer("btn_extra_change_lft", !bonus);
     Offer("btn_extra_change_rgt", !bonus);
@@ -190,9 +186,9 @@ class Extra : public room::Room {
 
   // ---- keeping
 
-  void AskToSave(const std::string& question) {
+  void AskToSave() {
     QuestionShow(
-        question, [this] { Save(); }, "ok");
+        screen_ == "music" ? "savemusic" : "saveart", [this] { Save(); }, "ok");
     Notice();
   }
 
