@@ -117,16 +117,12 @@ REGISTER_WIDGET(IntDialogVideo);
 }  // namespace
 
 void DialogVideoShow(const VideoDialog& dialog) {
-  Object("int_inventory").SetInput(false);
   BBTHide();
   Tell(&IntDialogVideo::Show, dialog);
 }
 
 void DialogVideoSkip() { Tell(&IntDialogVideo::Skip); }
-void DialogVideoHide() {
-  Object("int_inventory").SetInput(true);
-  Tell(&IntDialogVideo::Hide);
-}
+void DialogVideoHide() { Tell(&IntDialogVideo::Hide); }
 
 Object GetDialogVideoActive() {
   const auto* widget = Loaded<IntDialogVideo>();

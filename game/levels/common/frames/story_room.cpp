@@ -139,6 +139,8 @@ void StoryRoom::OpenAskedCloseUp() const {
 void StoryRoom::Close() {
   MaskWarmClothStop(ShortName());
   Hush();
+  // Who goes on between two scenes needs the interface, but not on a trip to the awards.
+  if (NextScene() && GetCurrentRoom() != Name()) InterfaceSetVisible(true);
 }
 
 void StoryRoom::UpdateGameMode() const {

@@ -57,7 +57,6 @@ void SecondFloor::PreOpen() {
 void SecondFloor::Close() {
   StoryRoom::Close();
   StopAudio(LAUGHTER, .5);
-  InterfaceSetVisible(true);  // for who goes down again before the brother speaks
 }
 
 // ---- the brothers: one stands in the ice, the other wants to make good for it
@@ -74,10 +73,7 @@ void SecondFloor::Brothers() {
                            Show({brother});
                          }},
          .goal = {.next = "neutralize_vill"},
-         .after = [] {
-           InterfaceSetVisible(false);  // nor can an item be opened that the brother would speak behind
-           EnvPlay({ICE}, .5);
-         }});
+         .after = [] { EnvPlay({ICE}, .5); }});
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
