@@ -300,6 +300,34 @@ bool TickScene(double seconds, uint64_t begun) {
 
 // ---- an object's animations
 
+double Object::Value(Prop property) const {
+  switch (property) {
+    case Prop::X:
+    case Prop::Position:
+      return Position().x;
+    case Prop::Y:
+      return Position().y;
+    case Prop::ScaleX:
+    case Prop::Scale:
+      return ScaleX();
+    case Prop::ScaleY:
+      return ScaleY();
+    case Prop::Angle:
+      return Angle();
+    case Prop::Z:
+      return Z();
+    case Prop::Alpha:
+      return Alpha();
+    case Prop::Color:
+      return GetColor().r;
+    case Prop::Crop: {
+      const Node* node = Get();
+      return node && node->crop && node->picture.area.w > 0 ? 100 * node->crop->w / node->picture.area.w : 100;
+    }
+  }
+  return 0;
+}
+
 const Object& Object::Animate(Prop property, std::vector<Key> keys, Callback end) const {
   if (Node* node = Get(); node && !keys.empty()) {
     Start(*node, {.property = property, .keys = std::move(keys), .end = std::move(end)});
@@ -307,6 +335,13 @@ const Object& Object::Animate(Prop property, std::vector<Key> keys, Callback end
     After(0, std::move(end));
   }
   return *this;
+}
+const Object& Object::AnimateTo(Prop property, double to, double seconds, int ease, Callback end) const {
+  return Animate(property, {{0, ease, Value(property)}, {seconds, ease, to}}, std::move(end));
+}
+const Object& Object::MoveTo(Vec place, double seconds, int ease, Callback end) const {
+  const Vec from = Position();
+  return Animate(Prop::Position, {{0, ease, from.x, from.y}, {seconds, ease, place.x, place.y}}, std::move(end));
 }
 const Object& Object::AnimateLoop(Prop property, std::vector<Key> keys) const {
   if (Node* node = Get(); node && !keys.empty()) {

@@ -138,7 +138,7 @@ void MoveDragged() {
 
 void FlyBack(Object object, Vec home, Vec dropped) {
   if (object.Animating(Prop::Position) || object.Position() != dropped) return;
-  object.Animate(Prop::Position, {{0, Linear, dropped.x, dropped.y}, {FLY_BACK, SlowEnd, home.x, home.y}});
+  object.MoveTo(home, FLY_BACK, SlowEnd);
 }
 
 void FinishDrag() {

@@ -87,6 +87,8 @@ class Object {
   // True while it hangs in the drawn tree and active and input also hold for every ancestor, so that a press could
   // reach it. What is invisible still takes input.
   bool TakesInput() const;
+  // A property as the number that animations know it by.
+  double Value(Prop property) const;
 
   const Object& SetPosition(Vec position) const;
   const Object& SetX(double x) const;
@@ -129,6 +131,9 @@ class Object {
   // Property animations: one for each property, a new one replaces the old and drops its end callback. The end of one
   // on an object that doesn't exist comes on the next tick, so that no story waits for it.
   const Object& Animate(Prop property, std::vector<Key> keys, Callback end = {}) const;
+  // From what the property is now. MoveTo does this for the position.
+  const Object& AnimateTo(Prop property, double to, double seconds, int ease = Linear, Callback end = {}) const;
+  const Object& MoveTo(Vec place, double seconds, int ease = Linear, Callback end = {}) const;
   const Object& AnimateLoop(Prop property, std::vector<Key> keys) const;
   const Object& StopAnimation(Prop property) const;
   bool Animating(Prop property) const;

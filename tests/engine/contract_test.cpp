@@ -213,6 +213,23 @@ TEST_F(Contract, AnimationsPassTheirKeys) {
   }
 }
 
+TEST_F(Contract, AnimateToBeginsWhereThePropertyIs) {
+  for (const Prop property : {Prop::X, Prop::Y, Prop::Z, Prop::ScaleX, Prop::ScaleY, Prop::Scale, Prop::Angle,
+                              Prop::Alpha, Prop::Color, Prop::Crop}) {
+    SCOPED_TRACE(static_cast<int>(property));
+    const Object object = Square("object", {});
+    object.Get()->picture.area = {0, 0, 50, 50};
+    object.Animate(property, {{0, 0, .2}}).AnimateTo(property, .6, 1);
+    Tick(.5);
+    EXPECT_NEAR(object.Value(property), .4, 1e-9);
+  }
+  const Object object = Square("object", {10, 20}).MoveTo({20, 60}, 1, SlowStart, Log("there"));
+  Tick(.5);
+  EXPECT_EQ(object.Position(), (Vec{12.5, 30}));
+  Tick(.5);
+  EXPECT_EQ(Take(), "there ");
+}
+
 TEST_F(Contract, ANewAnimationDropsTheEndOfTheOld) {
   const Object object = Square("object", {5, 5});
   const std::vector<Key> keys{{0, 0, 0}, {.2, 0, 1}};

@@ -44,14 +44,14 @@ class IntBlackBarText : public Widget {
     shown_ = true;
     Object("txt_int_blackbartext").SetText(text);
     Root().SetInput(false);
-    Object("obj_int_blackbartext_impl").Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}}, [this] {
+    Object("obj_int_blackbartext_impl").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this] {
       Root().SetInput(true);
     });
   }
 
   void FadeOut(Callback end) {
     Root().SetInput(false);
-    Object("obj_int_blackbartext_impl").Animate(Prop::Alpha, {{0, SlowBoth, 1}, {FADE, SlowBoth, 0}}, std::move(end));
+    Object("obj_int_blackbartext_impl").AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, std::move(end));
   }
 
   bool shown_ = false;

@@ -17,8 +17,8 @@ void Roll(const Object& digit, int to) {
   const std::string next = std::to_string(to);
   if (digit.Text() == next) return;
   const Object coming = digit.Clone("_2").SetText(next);
-  coming.Animate(Prop::Y, {{0, Linear, -PITCH}, {ROLL, Linear, 0}});
-  digit.Animate(Prop::Y, {{0, Linear, 0}, {ROLL, Linear, PITCH}}, [=] {
+  coming.SetY(-PITCH).AnimateTo(Prop::Y, 0, ROLL);
+  digit.AnimateTo(Prop::Y, PITCH, ROLL, Linear, [=] {
     digit.SetText(next).SetY(0);
     coming.Delete();
   });

@@ -82,10 +82,7 @@ class IntButtonPhone : public Widget {
 
   static void Slide(Vec from, Vec to, const Callback& end) {
     Lock(SLIDE);
-    Object("obj_int_button_phone_big")
-        .SetOn(true)
-        .SetAlpha(1)
-        .Animate(Prop::Position, {{0, Linear, from.x, from.y}, {SLIDE, Linear, to.x, to.y}}, end);
+    Object("obj_int_button_phone_big").SetOn(true).SetAlpha(1).SetPosition(from).MoveTo(to, SLIDE, Linear, end);
   }
 
   void Choose(const std::string& contact) {

@@ -91,7 +91,7 @@ class IntDialogCharacter : public Widget {
     const Object words("obj_int_dialog_character");
     const double from = words.Alpha();
     const int ease = alpha > from ? SlowEnd : SlowStart;
-    words.Animate(Prop::Alpha, {{0, ease, from}, {seconds * std::abs(alpha - from), ease, alpha}}, std::move(end));
+    words.AnimateTo(Prop::Alpha, alpha, seconds * std::abs(alpha - from), ease, std::move(end));
   }
 
   bool shown_ = false;

@@ -56,17 +56,16 @@ class IntDialogStory : public Widget {
   static void Change(const std::string& text) {
     constexpr double HALF = CHANGE_ANIM_TIME / 2;
     const Object words("txt_int_dialog_story");
-    words.Animate(Prop::Alpha, {{0, SlowStart, words.Alpha()}, {HALF, SlowStart, 0}}, [=] {
-      words.SetText(text).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {HALF, SlowEnd, 1}});
-    });
+    words.AnimateTo(Prop::Alpha, 0, HALF, SlowStart,
+                    [=] { words.SetText(text).SetAlpha(0).AnimateTo(Prop::Alpha, 1, HALF, SlowEnd); });
   }
 
   void OfferSkip() const {
     const Object skip("obj_int_dialog_story_skip");
     if (dialog_.skipDelay == 0) return void(skip.SetInput(true));
     Object("tmr_int_dialog_story_skip").StartTimer(dialog_.skipDelay, [skip] {
-      skip.SetVisible(true).Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SKIP_SHOW_ANIM_TIME, SlowBoth, 1}},
-                                    [skip] { skip.SetInput(true); });
+      skip.SetVisible(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, SKIP_SHOW_ANIM_TIME, SlowBoth,
+                                                  [skip] { skip.SetInput(true); });
     });
   }
 

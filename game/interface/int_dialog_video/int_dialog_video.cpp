@@ -48,8 +48,8 @@ class IntDialogVideo : public Widget {
     Object("obj_int_dialog_video_input").SetInput(dialog.blockInput).OnPress({});
     Object("obj_int_dialog_video_skip").SetInput(false).SetVisible(dialog.skipDelay == 0).SetAlpha(1);
     Object("tmr_int_dialog_video_skip").StopTimer();
-    Root().Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SHOW_ANIM_TIME, SlowBoth, 1}},
-                   [this, delay = dialog.skipDelay] { OfferSkip(delay); });
+    Root().SetAlpha(0).AnimateTo(Prop::Alpha, 1, SHOW_ANIM_TIME, SlowBoth,
+                                 [this, delay = dialog.skipDelay] { OfferSkip(delay); });
     if (dialog.parts > 0) return PlayPart(1, dialog.parts);
     dialog.begin();
   }
@@ -60,7 +60,7 @@ class IntDialogVideo : public Widget {
     skip_ = {};
     platform::Service("stay_awake", "0");
     Object("obj_int_dialog_video_skip").SetInput(false);
-    Root().Animate(Prop::Alpha, {{0, SlowBoth, 1}, {SHOW_ANIM_TIME, SlowBoth, 0}}, [this] {
+    Root().AnimateTo(Prop::Alpha, 0, SHOW_ANIM_TIME, SlowBoth, [this] {
       video_.Stop().Detach();
       video_ = {};
       shown_ = leaving_ = false;
@@ -101,8 +101,8 @@ class IntDialogVideo : public Widget {
     const Object button("obj_int_dialog_video_skip");
     if (delay == 0) return void(button.SetInput(true));
     Object("tmr_int_dialog_video_skip").StartTimer(delay, [button] {
-      button.SetVisible(true).Animate(Prop::Alpha, {{0, SlowBoth, 0}, {SKIP_SHOW_ANIM_TIME, SlowBoth, 1}},
-                                      [button] { button.SetInput(true); });
+      button.SetVisible(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, SKIP_SHOW_ANIM_TIME, SlowBoth,
+                                                    [button] { button.SetInput(true); });
     });
   }
 

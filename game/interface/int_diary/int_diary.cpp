@@ -93,9 +93,9 @@ class IntDiary : public Widget {
   void Turn(int step) {
     Lock(TURN);
     common::PlayAudio(common::sfx, "aud_turn_page_" + std::to_string(common::Random(1, 3)));
-    Page(page_).Animate(Prop::Alpha, {{0, Linear, 1}, {TURN, Linear, 0}});
+    Page(page_).AnimateTo(Prop::Alpha, 0, TURN);
     page_ += step;
-    Page(page_).Animate(Prop::Alpha, {{0, Linear, 0}, {TURN, Linear, 1}});
+    Page(page_).SetAlpha(0).AnimateTo(Prop::Alpha, 1, TURN);
     WritePage();
   }
 

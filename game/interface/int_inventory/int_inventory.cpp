@@ -114,8 +114,7 @@ void IntInventory::Slide(bool open) {
   back.SetInput(false);  // a second press of a double click would undo the first
   const int ease = open ? SlowEnd : SlowStart;
   Object("anm_int_inventory_fairy").Play();
-  body.Animate(Prop::Y, {{0, ease, body.Position().y}, {SHOW_ANIM_TIME, ease, open ? SHOW_POS_Y : HIDE_POS_Y}},
-               [back] { back.SetInput(true); });
+  body.AnimateTo(Prop::Y, open ? SHOW_POS_Y : HIDE_POS_Y, SHOW_ANIM_TIME, ease, [back] { back.SetInput(true); });
 }
 
 void IntInventory::Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture) {
@@ -157,7 +156,7 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
 
   const Object old = Create(Kind::Group, "obj_int_inventory_old" + number, fly);
   Rehang(from, old);
-  old.Animate(Prop::Scale, {{0, SlowBoth, 1}, {CHANGE, SlowBoth, 0}});
+  old.AnimateTo(Prop::Scale, 0, CHANGE, SlowBoth);
 
   const Object fresh = picture.empty() ? Object(item).Clone(number, fly)
                                        : Create(Kind::Picture, "spr_int_inventory" + number, fly).SetPicture(picture);
@@ -165,7 +164,7 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
   if (GetPerformance() == Performance::FullEffects) {
     Object("pfx_int_inventory_glitter").Clone(number, fly).SetVisible(true);
   }
-  fresh.SetPosition({}).Animate(Prop::Scale, {{0, SlowBoth, 0}, {CHANGE, SlowBoth, 1}}, [=, this] {
+  fresh.SetPosition({}).SetScale(0).AnimateTo(Prop::Scale, 1, CHANGE, SlowBoth, [=, this] {
     Fly(fly, bar_.PlaceOf(item), ITEM_SCALE, [=, this] {
       fly.Delete();
       Land(item, end);

@@ -30,9 +30,7 @@ constexpr const char* AMBIENCE = "level1/aud_device_env";
 constexpr WidgetId HIDDEN[] = {InterfaceWidget_Inventory, InterfaceWidget_BtnHint,  InterfaceWidget_BtnMap,
                                InterfaceWidget_BtnMenu,   InterfaceWidget_BtnGuide, InterfaceWidget_Mask};
 
-const Object& Shade(const Object& room, bool on) {
-  return room.Animate(Prop::Color, {{0, SlowEnd, room.GetColor().r}, {FADE, SlowEnd, on ? DARK : 1}});
-}
+const Object& Shade(const Object& room, bool on) { return room.AnimateTo(Prop::Color, on ? DARK : 1, FADE, SlowEnd); }
 
 class IntLoupe : public Widget {
  public:

@@ -194,17 +194,16 @@ void IntMap::ShowPopup(const Room& room) {
   popupStart_ = from;
   const Object popup("obj_map_popup_window");
   popup.SetOn(true).SetInput(false);
-  popup.Animate(Prop::Position, {{0, SlowStart, from.x, from.y}, {POPUP, Linear, to.x, to.y}});
-  popup.Animate(Prop::Scale, {{0, SlowStart, 0}, {POPUP, Linear, 1}});
-  popup.Animate(Prop::Alpha, {{0, SlowStart, 0}, {POPUP, Linear, 1}});
+  popup.SetPosition(from).MoveTo(to, POPUP, SlowStart);
+  popup.SetScale(0).AnimateTo(Prop::Scale, 1, POPUP, SlowStart);
+  popup.SetAlpha(0).AnimateTo(Prop::Alpha, 1, POPUP, SlowStart);
 }
 
 void IntMap::HidePopup() const {
   const Object popup("obj_map_popup_window");
-  const Vec at = popup.Position();
-  popup.Animate(Prop::Position, {{0, SlowStart, at.x, at.y}, {POPUP, Linear, popupStart_.x, popupStart_.y}});
-  popup.Animate(Prop::Scale, {{0, SlowStart, popup.ScaleX()}, {POPUP, Linear, 0}});
-  popup.Animate(Prop::Alpha, {{0, SlowStart, popup.Alpha()}, {POPUP, Linear, 0}});
+  popup.MoveTo(popupStart_, POPUP, SlowStart);
+  popup.AnimateTo(Prop::Scale, 0, POPUP, SlowStart);
+  popup.AnimateTo(Prop::Alpha, 0, POPUP, SlowStart);
 }
 
 }  // namespace

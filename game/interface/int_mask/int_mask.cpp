@@ -27,7 +27,7 @@ void SetLines() {
 void SetFrost(bool on, double seconds) {
   const double to = on ? 1 : 0;
   for (const Object part : {Object("anm_int_mask_back"), Object("spr_int_mask_light")})
-    part.Animate(Prop::Alpha, {{0, Linear, part.Alpha()}, {seconds, Linear, to}});
+    part.AnimateTo(Prop::Alpha, to, seconds);
 }
 
 struct IntMask : Widget {

@@ -52,9 +52,8 @@ bool IsForFinger(const std::string& text) {
 void Close() {
   const Object panel("obj_int_popup_impl");
   if (!panel.Visible()) return;
-  panel.Animate(Prop::Scale, {{0, SlowEnd, panel.ScaleX()}, {SECONDS, SlowEnd, 0}});
-  panel.Animate(Prop::Alpha, {{0, SlowEnd, panel.Alpha()}, {SECONDS, SlowEnd, 0}},
-                [panel] { panel.SetActive(false).SetVisible(false); });
+  panel.AnimateTo(Prop::Scale, 0, SECONDS, SlowEnd);
+  panel.AnimateTo(Prop::Alpha, 0, SECONDS, SlowEnd, [panel] { panel.SetActive(false).SetVisible(false); });
 }
 
 void Open(const std::string& text, const std::vector<std::string>& params, double gap) {
@@ -65,9 +64,9 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
   const bool finger = IsForFinger(text);
   const Vec from = finger ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
   panel.SetActive(true).SetVisible(true);
-  panel.Animate(Prop::Position, {{0, SlowStart, from.x, from.y}, {SECONDS, SlowStart, to.x, to.y}});
-  panel.Animate(Prop::Scale, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
-  panel.Animate(Prop::Alpha, {{0, SlowStart, 0}, {SECONDS, SlowStart, 1}});
+  panel.SetPosition(from).MoveTo(to, SECONDS, SlowStart);
+  panel.SetScale(0).AnimateTo(Prop::Scale, 1, SECONDS, SlowStart);
+  panel.SetAlpha(0).AnimateTo(Prop::Alpha, 1, SECONDS, SlowStart);
 
   const Object hide("tmr_int_popup_hide");
   const bool searching = room::GetCurrent().starts_with("ho_");

@@ -72,8 +72,7 @@ class IntPuzzleHelp : public Widget {
     const double time = Timer().TimerSeconds(), left = std::max(time - HALF, 0.), right = std::min(time, HALF);
     const Object ready("spr_int_puzzlehelp_button_skip_active");
     ready.SetAlpha(0);
-    Object("spr_int_puzzlehelp_skip_load_left")
-        .Animate(Prop::Angle, {{0, Linear, PI * left / HALF}, {left, Linear, 0}});
+    Object("spr_int_puzzlehelp_skip_load_left").SetAngle(PI * left / HALF).AnimateTo(Prop::Angle, 0, left);
     Object("spr_int_puzzlehelp_skip_load_right")
         .Animate(Prop::Angle,
                  {{0, Linear, PI * right / HALF}, {left, Linear, PI * right / HALF}, {left + right, Linear, 0}},

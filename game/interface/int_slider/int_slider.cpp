@@ -89,8 +89,7 @@ class IntSlider : public Widget {
     Lock(SCROLL);
     Play("move");
     for (const Side& each : sides_) each.Area().SetInput(false);
-    room_.center.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {SCROLL, Linear, to.x, to.y}},
-                         [this] { Offer(); });
+    room_.center.MoveTo(to, SCROLL, Linear, [this] { Offer(); });
   }
 
   void Offer() {

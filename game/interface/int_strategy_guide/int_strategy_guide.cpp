@@ -148,11 +148,10 @@ void IntStrategyGuide::Turn(int page) {
   page_ = known ? page : GuideBook::CONTENTS;
   common::Saved().strategy_guide_page = page_;
   if (!view_) return Fill();
-  view_.SetInput(false).Animate(Prop::Alpha, {{0, SlowStart, view_.Alpha()}, {PAGE_CHANGE_ANIM_TIME, SlowStart, 0}},
-                                [this] {
-                                  view_.SetOn(false);
-                                  Fill();
-                                });
+  view_.SetInput(false).AnimateTo(Prop::Alpha, 0, PAGE_CHANGE_ANIM_TIME, SlowStart, [this] {
+    view_.SetOn(false);
+    Fill();
+  });
 }
 
 void IntStrategyGuide::Fill() {
@@ -165,8 +164,8 @@ void IntStrategyGuide::Fill() {
   Object("txt_int_strategy_guide_count").SetText(contents ? "" : std::to_string(page_ + 1));
   if (contents) FillContents();
   if (page) FillPage(*page);
-  view_.SetOn(true).SetInput(false).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {PAGE_CHANGE_ANIM_TIME, SlowEnd, 1}},
-                                            [view = view_] { view.SetInput(true); });
+  view_.SetOn(true).SetInput(false).SetAlpha(0).AnimateTo(Prop::Alpha, 1, PAGE_CHANGE_ANIM_TIME, SlowEnd,
+                                                          [view = view_] { view.SetInput(true); });
 }
 
 void IntStrategyGuide::FillContents() const {

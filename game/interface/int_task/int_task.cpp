@@ -68,8 +68,8 @@ class IntDialogTask : public Widget {
     const Object text("txt_int_dialog_task_description");
     text.SetText("str_dialog_task_" + request.task).SetAlpha(0);
     Object("anm_int_task_show").SetVisible(request.state == "done_task").Play();
-    Object("obj_int_dialog_task").Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}}, [this, text] {
-      text.Animate(Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}}, [this] {
+    Object("obj_int_dialog_task").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this, text] {
+      text.AnimateTo(Prop::Alpha, 1, FADE, Linear, [this] {
         LockHide();
         Object("obj_int_dialog_task").SetInput(true);
         readable_ = true;
@@ -81,7 +81,7 @@ class IntDialogTask : public Widget {
   void Hide() {
     if (!std::exchange(readable_, false)) return;
     LockShow();
-    Object("obj_int_dialog_task").SetInput(false).Animate(Prop::Alpha, {{0, SlowBoth, 1}, {FADE, SlowBoth, 0}}, [this] {
+    Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [this] {
       LockHide();
       open_ = false;
       const Callback end = std::exchange(end_, {});

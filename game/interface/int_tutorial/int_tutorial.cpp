@@ -47,8 +47,7 @@ class IntTutorial : public Widget {
     LayOut(bubble);
     for (const TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
     FollowTargets();
-    Root().SetOn(true);
-    Root().Animate(Prop::Alpha, {{0, SlowEnd, 0}, {FADE, SlowEnd, 1}});
+    Root().SetOn(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowEnd);
     Object("obj_int_tutorial_input").SetInput(blocks_);
   }
 
@@ -72,7 +71,7 @@ class IntTutorial : public Widget {
     for (const Arrow& arrow : arrows_) arrow.picture.Delete();
     arrows_.clear();
     Object("obj_int_tutorial_input").SetInput(true);
-    Root().Animate(Prop::Alpha, {{0, SlowEnd, 1}, {FADE, SlowEnd, 0}}, [this] {
+    Root().AnimateTo(Prop::Alpha, 0, FADE, SlowEnd, [this] {
       Root().SetOn(false);
       open_ = closing_ = false;
       if (!next_) return;
@@ -130,7 +129,7 @@ class IntTutorial : public Widget {
     picture.SetVisible(true).SetPosition(from).SetAngle(arrow.angle).SetZ(1000);
     picture.AnimateLoop(Prop::Position,
                         {{0, SlowBoth, from.x, from.y}, {.7, SlowBoth, to.x, to.y}, {1.4, SlowBoth, from.x, from.y}});
-    picture.Animate(Prop::Alpha, {{0, SlowBoth, 0}, {FADE, SlowBoth, 1}});
+    picture.SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth);
   }
 
   // What has been taken needs no arrow, and when everything has, the player has understood.

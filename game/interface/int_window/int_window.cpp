@@ -32,15 +32,13 @@ auto Find(std::string_view name) {
 // A window that another one covers stands in its shade and takes no input.
 void Shade(const Object& window, bool on) {
   window.SetInput(false);
-  window.Animate(Prop::Color, {{0, Linear, window.GetColor().r}, {SECONDS, Linear, on ? 0.5 : 1}},
-                 [window, on] { window.SetInput(!on); });
+  window.AnimateTo(Prop::Color, on ? 0.5 : 1, SECONDS, Linear, [window, on] { window.SetInput(!on); });
 }
 
 void ShowBackdrop(bool on) {
   const Object backdrop("spr_int_window_blackback");
-  const double alpha = backdrop.Visible() ? backdrop.Alpha() : 0;
-  backdrop.SetOn(true);
-  backdrop.Animate(Prop::Alpha, {{0, Linear, alpha}, {SECONDS, Linear, on ? 0.6 : 0}}, [backdrop, on] {
+  if (!backdrop.Visible()) backdrop.SetAlpha(0);
+  backdrop.SetOn(true).AnimateTo(Prop::Alpha, on ? 0.6 : 0, SECONDS, Linear, [backdrop, on] {
     if (!on) backdrop.SetOn(false);
   });
 }
@@ -56,7 +54,7 @@ void Push(const Window& window) {
 
   const Object object(window.name);
   object.SetOn(true).SetInput(false).SetColor({}).Attach("int_window_hub");
-  object.Animate(Prop::Position, {{0, Linear, window.from.x, window.from.y}, {SECONDS, Linear, CENTRE.x, CENTRE.y}});
+  object.SetPosition(window.from).MoveTo(CENTRE, SECONDS);
   PopOpen(object, SECONDS, Linear, [object] { object.SetInput(true); });
 }
 
@@ -99,9 +97,8 @@ void WindowHide(std::string_view name) {
   }
 
   const Object object(window.name);
-  const Vec at = object.Position();
   object.SetInput(false).StopAnimation(Prop::Color);  // it may just be leaving the shade
-  object.Animate(Prop::Position, {{0, Linear, at.x, at.y}, {SECONDS, Linear, window.from.x, window.from.y}});
+  object.MoveTo(window.from, SECONDS);
   PopClose(object, SECONDS, Linear, [object] { object.Detach(); });
 }
 

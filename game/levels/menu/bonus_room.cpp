@@ -20,11 +20,9 @@ namespace {
 constexpr double ZOOM = 0.3;
 constexpr engine::Rect EVERYWHERE{-1000, -1000, 2000, 2000};
 
-void Fade(const Object& object, double to) { object.Animate(Prop::Alpha, {{0, 0, object.Alpha()}, {ZOOM, 0, to}}); }
-
-void Move(const Object& object, Vec from, Vec to, double scaleFrom, double scaleTo, const engine::Callback& end) {
-  object.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {ZOOM, engine::SlowBoth, to.x, to.y}});
-  object.Animate(Prop::Scale, {{0, engine::SlowBoth, scaleFrom}, {ZOOM, engine::SlowBoth, scaleTo}}, end);
+void Move(const Object& object, Vec to, double scale, const engine::Callback& end) {
+  object.MoveTo(to, ZOOM, engine::SlowBoth);
+  object.AnimateTo(Prop::Scale, scale, ZOOM, engine::SlowBoth, end);
 }
 
 }  // namespace
@@ -56,23 +54,24 @@ void BonusRoom::Leave() {
 }
 
 void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
-  small_ = small, big_ = big, middle_ = middle;
+  small_ = small, big_ = big;
   home_ = small.PositionIn(big.Parent());
   interface::Lock(ZOOM);
   PlayAudio(sfx, "aud_achievement_zoom_in");
   Enlarging(true);
-  Fade(small, 0);
+  small.AnimateTo(Prop::Alpha, 0, ZOOM);
   big.SetOn(true).SetAlpha(1).SetHitArea(EVERYWHERE).OnPress([this] { PutBack(); });
-  Move(big, home_, middle, 0, 1, {});
+  big.SetPosition(home_).SetScale(0);
+  Move(big, middle, 1, {});
 }
 
 void BonusRoom::PutBack() {
   interface::Lock(ZOOM);
   PlayAudio(sfx, "aud_achievement_zoom_out");
   Enlarging(false);
-  Fade(small_, 1);
+  small_.AnimateTo(Prop::Alpha, 1, ZOOM);
   big_.SetInput(false);
-  Move(big_, middle_, home_, 1, 0, [this, big = big_] {
+  Move(big_, home_, 0, [this, big = big_] {
     big.SetOn(false).SetAlpha(0);
     IsBack(big);
   });

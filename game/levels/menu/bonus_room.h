@@ -35,7 +35,7 @@ class BonusRoom : public room::Room {
 
   Setting setting_;
   engine::Object small_, big_;
-  engine::Vec middle_, home_;
+  engine::Vec home_;
 };
 
 }  // namespace menu

@@ -24,19 +24,16 @@ void Rehang(const Object& thing, const Object& parent) {
 
 void Lift(const Object& thing) { Rehang(thing, InterfaceWidget_Top_Name); }
 
-void FollowPointer(const Object& thing) {
-  const Vec from = thing.Position(), to = Pointer();
-  thing.Animate(Prop::Position, {{0, SlowEnd, from.x, from.y}, {GLIDE, SlowEnd, to.x, to.y}});
-}
+void FollowPointer(const Object& thing) { thing.MoveTo(Pointer(), GLIDE, SlowEnd); }
 
 void Fly(const Object& thing, Vec place, double scale, Callback end) {
-  const Vec from = thing.Position(), way = place - from;
+  const Vec way = place - thing.Position();
   const double seconds = START + std::hypot(way.x, way.y) / SPEED;
   thing.StopAnimation(Prop::Position);
   // Falling faster and faster while it goes sideways ever slower is what makes the bow.
-  thing.Animate(Prop::X, {{0, SlowEnd, from.x}, {seconds, SlowEnd, place.x}});
-  thing.Animate(Prop::Y, {{0, SlowStart, from.y}, {seconds, SlowStart, place.y}}, std::move(end));
-  thing.Animate(Prop::Scale, {{0, SlowBoth, thing.ScaleX()}, {seconds, SlowBoth, scale}});
+  thing.AnimateTo(Prop::X, place.x, seconds, SlowEnd);
+  thing.AnimateTo(Prop::Y, place.y, seconds, SlowStart, std::move(end));
+  thing.AnimateTo(Prop::Scale, scale, seconds, SlowBoth);
 }
 
 }  // namespace interface

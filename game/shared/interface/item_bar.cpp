@@ -20,10 +20,6 @@ constexpr double ITEM_POSITION_OFFSET = 76;  // from slot to slot
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15;
 constexpr double OPEN_Y = 710;  // of the widget's sliding root
 
-void Glide(const Object& object, Prop property, double from, double to, double seconds) {
-  object.Animate(property, {{0, SlowBoth, from}, {seconds, SlowBoth, to}});
-}
-
 }  // namespace
 
 ItemBar::ItemBar(std::string widget, Sizes sizes)
@@ -114,9 +110,9 @@ void ItemBar::Arrange() {
   for (const std::string& item : strip_.Items()) {
     const Object hub = Part("hub_", item);
     const double size = strip_.Sees(item) ? 1 : 0;
-    Glide(hub, Prop::X, hub.Position().x, strip_.SlotOf(item) * ITEM_POSITION_OFFSET, seconds);
-    Glide(hub, Prop::Scale, hub.ScaleX(), size, seconds);
-    Glide(hub, Prop::Alpha, hub.Alpha(), size, seconds);
+    hub.AnimateTo(Prop::X, strip_.SlotOf(item) * ITEM_POSITION_OFFSET, seconds, SlowBoth);
+    hub.AnimateTo(Prop::Scale, size, seconds, SlowBoth);
+    hub.AnimateTo(Prop::Alpha, size, seconds, SlowBoth);
   }
 }
 
@@ -146,8 +142,7 @@ void ItemBar::BindItem(const std::string& item) {
 }
 
 void ItemBar::Zoom(const std::string& item, double scale) const {
-  const Object holder = Part("itm_", item);
-  Glide(holder, Prop::Scale, holder.ScaleX(), scale, ITEM_MOUSE_OVER_ANIM_TIME);
+  Part("itm_", item).AnimateTo(Prop::Scale, scale, ITEM_MOUSE_OVER_ANIM_TIME, SlowBoth);
 }
 
 void ItemBar::Take(const std::string& item) {
@@ -176,8 +171,7 @@ void ItemBar::Return(const std::string& item) {
   Fly(holder, PlaceOf(item), sizes_.rest, [=, this] {
     const Object content = Content(item);
     Rehang(holder, content);
-    const Vec place = holder.Position();
-    holder.Animate(Prop::Position, {{0, SlowEnd, place.x, place.y}, {ITEM_MOUSE_OVER_ANIM_TIME, SlowEnd, 0, 0}});
+    holder.MoveTo({}, ITEM_MOUSE_OVER_ANIM_TIME, SlowEnd);
     Object(item).SetInput(true);
     returning_.erase(item);
     rest_();

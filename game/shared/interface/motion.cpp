@@ -12,11 +12,6 @@ using namespace engine;
 
 namespace {
 
-double Value(const Object& object, Prop property) {
-  if (property == Prop::X) return object.Position().x;
-  return property == Prop::Y ? object.Position().y : object.Alpha();
-}
-
 // Buttons are called "btn_x", "obj_x" or, in windows, just "x"; their highlight is "spr_x_focus", "anm_x_focus", of a
 // thing in several parts "obj_x_focus" or, of a word, "txt_x_focus".
 Object FocusOf(const std::string& button) {
@@ -38,7 +33,7 @@ Object FocusOf(const std::string& button) {
 void Panel::Show(const Callback& end) const {
   const RunAs level(nullptr);
   const Object moving = moved ? moved : body;
-  const double from = body.Visible() ? Value(moving, property) : closed;
+  const double from = body.Visible() ? moving.Value(property) : closed;
   body.SetOn(true).SetInput(false);
   moving.Animate(property, {{0, easeIn, from}, {seconds, easeIn, open}}, [body = body, end] {
     body.SetInput(true);
@@ -50,7 +45,7 @@ void Panel::Hide(const Callback& end) const {
   const RunAs level(nullptr);
   const Object moving = moved ? moved : body;
   body.SetInput(false);
-  moving.Animate(property, {{0, easeOut, Value(moving, property)}, {seconds, easeOut, closed}}, [body = body, end] {
+  moving.AnimateTo(property, closed, seconds, easeOut, [body = body, end] {
     body.SetOn(false);
     end();
   });
@@ -64,18 +59,17 @@ void FadeVisible(const Object& object, bool visible, double seconds) {
     return;
   }
   object.SetVisible(true);
-  object.Animate(Prop::Alpha, {{0, Linear, object.Alpha()}, {seconds, Linear, alpha}},
-                 [=] { object.SetVisible(visible); });
+  object.AnimateTo(Prop::Alpha, alpha, seconds, Linear, [=] { object.SetVisible(visible); });
 }
 
 void PopOpen(const Object& object, double seconds, int ease, const Callback& end) {
   object.Animate(Prop::Alpha, {{0, SlowEnd, 0}, {seconds / 2, SlowEnd, 0}, {seconds, SlowEnd, 1}});
-  object.Animate(Prop::Scale, {{0, ease, 0}, {seconds, ease, 1}}, end);
+  object.SetScale(0).AnimateTo(Prop::Scale, 1, seconds, ease, end);
 }
 
 void PopClose(const Object& object, double seconds, int ease, const Callback& end) {
-  object.Animate(Prop::Alpha, {{0, SlowStart, object.Alpha()}, {seconds / 2, SlowStart, 0}});
-  object.Animate(Prop::Scale, {{0, ease, object.ScaleX()}, {seconds, ease, 0}}, end);
+  object.AnimateTo(Prop::Alpha, 0, seconds / 2, SlowStart);
+  object.AnimateTo(Prop::Scale, 0, seconds, ease, end);
 }
 
 void HoverFade(const Object& focus, bool in, double seconds) {
@@ -83,10 +77,9 @@ void HoverFade(const Object& focus, bool in, double seconds) {
   const double alpha = focus.Alpha();
   const int ease = in ? SlowEnd : SlowStart;
   focus.SetActive(true).SetVisible(true).SetInput(false);
-  focus.Animate(Prop::Alpha, {{0, ease, alpha}, {seconds * (in ? 1 - alpha : alpha), ease, in ? 1.0 : 0.0}},
-                [focus, in] {
-                  if (!in) focus.SetActive(false).SetVisible(false);
-                });
+  focus.AnimateTo(Prop::Alpha, in ? 1.0 : 0.0, seconds * (in ? 1 - alpha : alpha), ease, [focus, in] {
+    if (!in) focus.SetActive(false).SetVisible(false);
+  });
 }
 
 void Hover(const Object& place, const Object& focus, common::Cursor cursor, double seconds) {

@@ -64,8 +64,7 @@ void Toast::LeaveWhenRead() {
 void Toast::Hide() {
   common::PlayAudio(common::sfx, "aud_achievement_hide");
   Timer().StopTimer();
-  Sign().SetInput(false).Animate(Prop::X, {{0, SlowStart, Sign().Position().x}, {SLIDE, SlowStart, row_.away}},
-                                 [this] { Sign().SetOn(false); });
+  Sign().SetInput(false).AnimateTo(Prop::X, row_.away, SLIDE, SlowStart, [this] { Sign().SetOn(false); });
 }
 
 void Toast::Press() {

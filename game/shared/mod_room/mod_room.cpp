@@ -28,7 +28,7 @@ void Fade(double from, double to, Callback end) {
   const Object black(BLACK_NAME);
   black.SetActive(true).SetVisible(true);
   interface::Lock(FADE_TIME);
-  black.Animate(Prop::Alpha, {{0, Linear, from}, {FADE_TIME, Linear, to}}, std::move(end));
+  black.SetAlpha(from).AnimateTo(Prop::Alpha, to, FADE_TIME, Linear, std::move(end));
 }
 
 void Leave() {
@@ -61,13 +61,13 @@ void CrossFade(const std::string& room) {
   const std::string before = state->current;
   const Object old(before), fresh(room);
   interface::Lock(2 * FADE_TIME);
-  old.SetInput(false).Animate(Prop::Alpha, {{0, Linear, 1}, {2 * FADE_TIME, Linear, 0}});
+  old.SetInput(false).AnimateTo(Prop::Alpha, 0, 2 * FADE_TIME);
   Autosave();
   state->current = room;
   fresh.Attach(LEVEL);
   Tell(&Room::PreOpen);
   fresh.SetInput(false).SetActive(true).SetVisible(true);
-  fresh.Animate(Prop::Alpha, {{0, Linear, 0}, {2 * FADE_TIME, Linear, 1}}, [=] {
+  fresh.SetAlpha(0).AnimateTo(Prop::Alpha, 1, 2 * FADE_TIME, Linear, [=] {
     if (Room* gone = Loaded<Room>(before)) Call(gone, &Room::Close);
     old.Attach(HUB);
     Arrive();

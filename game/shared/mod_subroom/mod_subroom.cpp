@@ -45,10 +45,7 @@ void Tell(const std::string& subroom, Callback Calls::*what) {
 
 auto Find(std::string_view name) { return std::ranges::find(state->shown, name, &Shown::name); }
 
-void Darken(double alpha) {
-  const Object black(BLACK);
-  black.Animate(Prop::Alpha, {{0, Linear, black.Alpha()}, {TIME, Linear, alpha}});
-}
+void Darken(double alpha) { Object(BLACK).AnimateTo(Prop::Alpha, alpha, TIME); }
 
 // The area beside the top close-up covers everything below it, and a press there closes it.
 void PlaceOutside() { Object(OUTSIDE).SetZ(static_cast<double>(state->shown.size()) - 0.5); }
@@ -79,9 +76,8 @@ void StartClosing(const std::string& name) {
   Tell(name, &Calls::preClose);
   common::PlayAudio(common::sfx, "aud_close_zz");
   interface::CustomLockShow("subroom");
-  const Vec at = subroom.Position(), to = Find(name)->from;
-  subroom.Animate(Prop::Alpha, {{0, Linear, subroom.Alpha()}, {TIME, Linear, 0}}, [name] { FinishClosing(name); });
-  subroom.Animate(Prop::Position, {{0, Linear, at.x, at.y}, {TIME, Linear, to.x, to.y}});
+  subroom.AnimateTo(Prop::Alpha, 0, TIME, Linear, [name] { FinishClosing(name); });
+  subroom.MoveTo(Find(name)->from, TIME);
   subroom.Animate(Prop::Scale, {{0, Linear, subroom.ScaleX()}, {0.1, SlowBoth, 1.1}, {TIME, SlowBoth, 0}});
 }
 
@@ -108,8 +104,8 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   object.SetZ(static_cast<double>(state->shown.size())).SetOn(true).SetInput(false).Attach(LAYER);
   interface::CustomLockShow("subroom");
   Darken(BLACK_ALP);
-  object.Animate(Prop::Alpha, {{0, Linear, 0}, {TIME, SlowStart, 1}}, [subroom] { FinishOpening(subroom); });
-  object.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {TIME, SlowStart, to.x, to.y}});
+  object.SetAlpha(0).AnimateTo(Prop::Alpha, 1, TIME, SlowStart, [subroom] { FinishOpening(subroom); });
+  object.SetPosition(from).MoveTo(to, TIME, SlowStart);
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
   common::PlayAudio(common::sfx, "aud_open_zz");
   interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);

@@ -21,7 +21,7 @@ Action Fade(Names objects, double from, double to, double seconds) {
   std::vector<Action> fades;
   for (const std::string& name : objects) {
     fades.push_back([=](Callback end) {
-      Awake(name).Animate(Prop::Alpha, {{0, engine::Linear, from}, {seconds, engine::Linear, to}}, std::move(end));
+      Awake(name).SetAlpha(from).AnimateTo(Prop::Alpha, to, seconds, engine::Linear, std::move(end));
     });
   }
   return Together(std::move(fades));
@@ -30,21 +30,6 @@ Action Fade(Names objects, double from, double to, double seconds) {
 void RunFrom(const std::shared_ptr<const std::vector<Action>>& actions, size_t next, const Callback& end) {
   if (next == actions->size()) return end();
   (*actions)[next]([=] { RunFrom(actions, next + 1, end); });
-}
-
-double Value(const Object& object, Prop property) {
-  switch (property) {
-    case Prop::X:
-      return object.Position().x;
-    case Prop::Y:
-      return object.Position().y;
-    case Prop::Angle:
-      return object.Angle();
-    case Prop::Scale:
-      return object.ScaleX();
-    default:
-      return object.Alpha();
-  }
 }
 
 }  // namespace
@@ -62,7 +47,7 @@ Action Move(std::string object, Prop property, std::vector<engine::Key> keys) {
 
 Action Nudge(std::string object, double way, double seconds, Prop property) {
   return [=](Callback end) {
-    const double rest = Value(object, property);
+    const double rest = Object(object).Value(property);
     Awake(object).Animate(property, {{0, 0, rest}, {seconds / 2, 0, rest + way}, {seconds, 0, rest}}, std::move(end));
   };
 }

@@ -122,7 +122,7 @@ void SearchScene::Find(const std::string& object, const std::string& task) {
   HoTaskFind(object, task);
   const Names with = GoesWith(object, task);
   for (const Object beside : with) {
-    beside.Animate(Prop::Alpha, {{0, engine::Linear, beside.Alpha()}, {BESIDE, engine::Linear, 0}});
+    beside.AnimateTo(Prop::Alpha, 0, BESIDE);
   }
   // With reduced effects the fade may stand still, and would never end.
   engine::After(

@@ -78,12 +78,11 @@ double TaskStrip::PlaceOf(const StripTask& task, const std::vector<StripTask>& t
 }
 
 Action TaskStrip::Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const {
-  const Action arrive =
-      InTurn({Together({Fly(object, task, PlaceOf(task, tasks)), Fill(task)}), Do([=, this] {
-                Count(task);
-                Object(Part("anm", task)).Delete();
-                Object(Part("spr", task, "_inv")).Animate(Prop::Alpha, {{0, Linear, 0}, {MARK, Linear, 1}});
-              })});
+  const Action arrive = InTurn({Together({Fly(object, task, PlaceOf(task, tasks)), Fill(task)}), Do([=, this] {
+                                  Count(task);
+                                  Object(Part("anm", task)).Delete();
+                                  Object(Part("spr", task, "_inv")).SetAlpha(0).AnimateTo(Prop::Alpha, 1, MARK);
+                                })});
   if (task.Left() > 0) return arrive;
   return InTurn({arrive, Move(Part("obj", task), Prop::Scale, {{0, Linear, 1}, {LEAVE, Linear, 0}})});
 }
@@ -94,7 +93,7 @@ Action TaskStrip::Fly(const std::string& object, const StripTask& task, double p
     const engine::Vec from = Object(object).FieldMiddle();
     const engine::Vec to = Object(Part("spr", task)).FieldPosition() + engine::Vec{place - Entry(task).Position().x, 0};
     spark.SetOn(true).PlayLoop();
-    spark.Animate(Prop::Position, {{0, Linear, from.x, from.y}, {FLIGHT, Linear, to.x, to.y}}, [=] {
+    spark.SetPosition(from).MoveTo(to, FLIGHT, Linear, [=] {
       spark.Delete();
       end();
     });

@@ -168,7 +168,7 @@ void WarmClotchGet(std::string_view room) {
   PlayAudio(sfx, "aud_mask_find");
   cloth.shadow.Delete();
   cloth.other.Delete();
-  cloth.warm.SetInput(false).Animate(Prop::Alpha, {{0, 0, cloth.warm.Alpha()}, {.1, 3, 1}});
+  cloth.warm.SetInput(false).AnimateTo(Prop::Alpha, 1, .1, engine::SlowBoth);
   FlyToThermometer(cloth.warm, [=] {
     PlayAudio(sfx, "aud_mask_fix");
     cloth.warm.Delete();

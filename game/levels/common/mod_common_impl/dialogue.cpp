@@ -32,10 +32,6 @@ interface::Panel Mmg() {
   return {.body = "obj_" + state->id + "_mmg"};
 }
 
-void Fade(Object object, double from, double to, Callback end = {}) {
-  object.Animate(Prop::Alpha, {{0, Linear, from}, {FADE, Linear, to}}, std::move(end));
-}
-
 Object Speaker() { return Numbered("vid_", state->phrase); }
 
 // The mouth stands still, but the face stays.
@@ -51,10 +47,10 @@ void Finish() {
   Mmg().Hide();
   const Object speaker = Speaker();
   state->phrase = 0;
-  Object(room::GetCurrent()).Animate(Prop::Color, {{0, Linear, DARK}, {FADE, Linear, 1}});
-  Fade(state->talk.away, 0, 1);
+  Object(room::GetCurrent()).AnimateTo(Prop::Color, 1, FADE);
+  state->talk.away.AnimateTo(Prop::Alpha, 1, FADE);
   const Object people("dlg_" + state->id);
-  Fade(people, 1, 0, [=, end = state->talk.end] {
+  people.AnimateTo(Prop::Alpha, 0, FADE, Linear, [=, end = state->talk.end] {
     InterfaceSetVisible(true);
     end();  // something may fly from the people into the inventory
     people.Detach();
@@ -83,11 +79,11 @@ void DialogCharacterStart(const Dialogue& dialogue) {
   *state = {dialogue, GetObjectName(room) + "_" + dialogue.name};
   InterfaceSetVisible(false);
   VolumeFadingOn();
-  Object(room).Animate(Prop::Color, {{0, Linear, 1}, {FADE, Linear, DARK}});
-  Fade(dialogue.away, 1, 0);
+  Object(room).AnimateTo(Prop::Color, DARK, FADE);
+  dialogue.away.AnimateTo(Prop::Alpha, 0, FADE);
   const Object people("dlg_" + state->id);
-  people.SetZ(BEHIND_CONTROLS).Attach("int_dialog_character_impl");
-  Fade(people, 0, 1);
+  people.SetZ(BEHIND_CONTROLS).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE);
+  people.Attach("int_dialog_character_impl");
   ShowNext();
 }
 
@@ -107,7 +103,7 @@ void DialogCharacterChangeCharacters(const std::string& person) {
   for (const Object other : Object("obj_" + state->id + "_characters").Children()) {
     const bool speaks = other == speaker;
     other.SetZ(speaks ? 10 : 1).SetColor(Color::Grey(speaks ? 1 : SHADE));
-    other.Animate(Prop::Scale, {{0, Linear, other.ScaleX()}, {FADE, Linear, speaks ? NEARER : 1}});
+    other.AnimateTo(Prop::Scale, speaks ? NEARER : 1, FADE);
   }
 }
 

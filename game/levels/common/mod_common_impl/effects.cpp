@@ -23,7 +23,7 @@ Object CopyOf(const Object& thing) {
 }
 
 void FadeOut(const Object& copy, double seconds, const Callback& end) {
-  copy.Animate(Prop::Alpha, {{0, Linear, 1}, {seconds, Linear, 0}}, [=] {
+  copy.SetAlpha(1).AnimateTo(Prop::Alpha, 0, seconds, Linear, [=] {
     end();
     copy.Delete();
   });
@@ -50,8 +50,7 @@ void PlayEffectAnmFxHO(Object object, double seconds) {
   const Object copy = CopyOf(object), spark = Object("pfx_effect_ho").Clone("_" + name, TOP);
   const Vec from = copy.Position(),
             to = Object("txt_int_taskpanel_task_" + name.substr(name.rfind('_') + 1)).FieldPosition();
-  spark.SetOn(true).SetInput(false).Animate(
-      Prop::Position, {{0, Linear, from.x, from.y}, {seconds, Linear, to.x, to.y}}, [=] { spark.Delete(); });
+  spark.SetOn(true).SetInput(false).SetPosition(from).MoveTo(to, seconds, Linear, [=] { spark.Delete(); });
   FadeOut(copy, seconds, {});
 }
 

@@ -43,7 +43,7 @@ Object LightOf(const Object& gate) { return gate.Alpha() == 0 ? gate : Object(ga
 
 void Light(const Object& light, bool on) {
   const double from = light.Alpha(), to = on ? 1 : 0;
-  light.Animate(Prop::Alpha, {{0, 0, from}, {interface::MOUSE_OVER_ANIM_TIME * std::abs(to - from), 0, to}});
+  light.AnimateTo(Prop::Alpha, to, interface::MOUSE_OVER_ANIM_TIME * std::abs(to - from));
 }
 
 void Bind(const Object& gate, const std::string& prefix) {

@@ -36,8 +36,7 @@ std::string PaperSound(const Object& note, const char* what) {
 }
 
 void FadeSmall(const Object& note, double to) {
-  for (const Object& part : {note, Object(note.Name() + "_shadow")})
-    part.Animate(Prop::Alpha, {{0, 0, part.Alpha()}, {OPENING, 0, to}});
+  for (const Object& part : {note, Object(note.Name() + "_shadow")}) part.AnimateTo(Prop::Alpha, to, OPENING);
 }
 
 void Close(const Note& note) {
@@ -45,8 +44,8 @@ void Close(const Note& note) {
   PlayAudio(sfx, PaperSound(note.small, "close"));
   FadeSmall(note.small, 1);
   const engine::Vec from = note.place, to = note.small.Position();
-  note.big.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {OPENING, engine::SlowBoth, to.x, to.y}});
-  note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 1}, {OPENING, engine::SlowBoth, 0}}, [] {
+  note.big.SetPosition(from).MoveTo(to, OPENING, engine::SlowBoth);
+  note.big.SetScale(1).AnimateTo(Prop::Scale, 0, OPENING, engine::SlowBoth, [] {
     interface::LockHide();
     CloseNotes();
   });
@@ -59,9 +58,8 @@ void Open(const Note& note) {
   const engine::Vec from = note.small.Position(), to = note.place;
   note.big.SetHitArea({-1000, -1000, 2000, 2000});  // the next press anywhere closes it
   note.big.SetActive(true).SetInput(true).SetAlpha(1);
-  note.big.Animate(Prop::Position, {{0, engine::SlowBoth, from.x, from.y}, {OPENING, engine::SlowBoth, to.x, to.y}});
-  note.big.Animate(Prop::Scale, {{0, engine::SlowBoth, 0}, {OPENING, engine::SlowBoth, 1}},
-                   [] { interface::LockHide(); });
+  note.big.SetPosition(from).MoveTo(to, OPENING, engine::SlowBoth);
+  note.big.SetScale(0).AnimateTo(Prop::Scale, 1, OPENING, engine::SlowBoth, [] { interface::LockHide(); });
   open->push_back(note);
   if (engine::HasString(StoryText(note.remark))) ShowBbt(note.remark);
 }

@@ -185,10 +185,9 @@ void Box::Tell(const std::string& verdict) const {
 
 void Box::Watch() const {
   const Object eye(Own("spr_*_eye"));
-  const Vec from = eye.Position(), pointer = engine::Pointer();
+  const Vec pointer = engine::Pointer();
   const Vec to{pointer.x <= 512 ? 855. : 859., pointer.y < 384 ? 207. : 213.};
-  eye.Animate(Prop::Position, {{0, 0, from.x, from.y}, {.4, 0, to.x, to.y}},
-              [this] { Object(Own("tmr_*_move")).StartTimer(.2, [this] { Watch(); }); });
+  eye.MoveTo(to, .4, engine::Linear, [this] { Object(Own("tmr_*_move")).StartTimer(.2, [this] { Watch(); }); });
 }
 
 }  // namespace level2

@@ -115,7 +115,7 @@ void Desk::LightMatches() {
     const Object lit(Own("spr" + sign + "_clk"));
     const bool fits = engine::Overlap(Own("spr" + sign), Own("obj" + sign));
     if (!lit || fits == lit.Input()) continue;
-    lit.SetInput(fits).Animate(Prop::Alpha, {{0, 0, lit.Alpha()}, {FADE, 0, fits ? 1. : 0.}});
+    lit.SetInput(fits).AnimateTo(Prop::Alpha, fits ? 1. : 0., FADE);
     if (fits) PlayAudio(sfx, "aud_guidance");
   }
 }

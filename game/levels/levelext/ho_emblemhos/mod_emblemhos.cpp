@@ -31,7 +31,7 @@ void Emblems::Story() {
     thing.OnPress([=, this] {
       PlayAudio(sfx, "levelext/aud_ho_emblem_select");
       Find(thing.Name(), task);
-      thing.Animate(engine::Prop::Scale, {{0, 0, 1}, {.3, 0, 1.1}});
+      thing.AnimateTo(engine::Prop::Scale, 1.1, .3);
     });
   }
 }

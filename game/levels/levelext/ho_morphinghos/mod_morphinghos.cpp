@@ -56,7 +56,7 @@ void Morphing::PreOpen() {
 void Morphing::Rest(int thing) const {
   constexpr double REST = 4;
   Other(thing).StopAnimation(Prop::Alpha).SetAlpha(0);
-  Itself(thing).SetInput(true).Animate(Prop::Alpha, {{0, Linear, 1}, {REST, Linear, 1}}, [=, this] { Morph(thing); });
+  Itself(thing).SetInput(true).SetAlpha(1).AnimateTo(Prop::Alpha, 1, REST, Linear, [=, this] { Morph(thing); });
 }
 
 // Not all at the same pace. It can be taken as long as more of it is seen than of the other.
@@ -66,7 +66,7 @@ void Morphing::Morph(int thing) const {
   Other(thing).Animate(Prop::Alpha, {{0, Linear, 0}, {gone, Linear, 1}, {returns, Linear, 1}, {back, Linear, 0}});
   const Object itself = Itself(thing);
   const auto appears = [=, this] {
-    itself.SetInput(true).Animate(Prop::Alpha, {{0, Linear, .5}, {TURN / 2, Linear, 1}}, [=, this] { Rest(thing); });
+    itself.SetInput(true).SetAlpha(.5).AnimateTo(Prop::Alpha, 1, TURN / 2, Linear, [=, this] { Rest(thing); });
   };
   const auto isOther = [=] {
     const double half = gone / 2;
@@ -74,7 +74,7 @@ void Morphing::Morph(int thing) const {
         Prop::Alpha,
         {{0, Linear, .5}, {half, Linear, 0}, {half + STAY, Linear, 0}, {half + STAY + TURN / 2, Linear, .5}}, appears);
   };
-  itself.Animate(Prop::Alpha, {{0, Linear, 1}, {gone / 2, Linear, .5}}, isOther);
+  itself.SetAlpha(1).AnimateTo(Prop::Alpha, .5, gone / 2, Linear, isOther);
 }
 
 // What a hint shows stays itself for a while, so that it can be followed.

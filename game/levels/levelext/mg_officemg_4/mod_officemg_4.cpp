@@ -125,7 +125,7 @@ void Office::LightPath(bool on) const {
   SetCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
   const Object light(Own("spr_*_winway_add"));
   const double from = light.Alpha(), to = on ? 1 : 0;
-  light.Animate(Prop::Alpha, {{0, engine::SlowEnd, from}, {std::abs(to - from) * FADE, engine::SlowEnd, to}});
+  light.AnimateTo(Prop::Alpha, to, std::abs(to - from) * FADE, engine::SlowEnd);
 }
 
 // The mouse runs after the pointer, again and again, as long as that stays near it.
@@ -140,7 +140,7 @@ void Office::Follow() {
     return SetCursor(CURSOR_DEFAULT);
   }
   if (IsUnderPaw(pointer)) return Catch();
-  Mouse().Animate(Prop::Position, {{0, 0, mouse.x, mouse.y}, {.01, 0, pointer.x, pointer.y}}, [this] { Follow(); });
+  Mouse().MoveTo(pointer, .01, engine::Linear, [this] { Follow(); });
 }
 
 // The mouse gets away, but only to where it began.

@@ -17,9 +17,9 @@ std::string BookshelfLock::Piece(int book) const { return "spr_shelves_4_book_" 
 
 void BookshelfLock::Mark(int book, bool lifted) const {
   const Object back(Piece(book));
-  const double from = back.ScaleX(), to = lifted ? LIFTED : 1;
+  const double scale = lifted ? LIFTED : 1;
   back.SetZ(lifted ? 50 : 0);
-  if (from != to) back.Animate(Prop::Scale, {{0, 0, from}, {LIFTING, 0, to}});
+  if (back.ScaleX() != scale) back.AnimateTo(Prop::Scale, scale, LIFTING);
 }
 
 Action BookshelfLock::Opens() {

@@ -31,8 +31,8 @@ constexpr double FADE = 0.3;
 
 void Swap(const Object& from, const Object& to) {
   interface::Lock(FADE);
-  from.Animate(engine::Prop::Alpha, {{0, 0, 1}, {FADE, 0, 0}});
-  to.Animate(engine::Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}});
+  from.AnimateTo(engine::Prop::Alpha, 0, FADE);
+  to.SetAlpha(0).AnimateTo(engine::Prop::Alpha, 1, FADE);
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ class ToyHouse : public BonusRoom {
  private:
   void Enlarging(bool in) override {
     const Object backdrop("spr_collectibles_big_back");
-    backdrop.Animate(Prop::Alpha, {{0, engine::SlowBoth, in ? 0. : 1.}, {.3, engine::SlowBoth, in ? 1. : 0.}});
+    backdrop.SetAlpha(in ? 0. : 1.).AnimateTo(Prop::Alpha, in ? 1. : 0., .3, engine::SlowBoth);
   }
 };
 REGISTER_MODULE(ToyHouse, "assets/levels/menu/rm_collectibles/mod_collectibles", "rm_collectibles");

@@ -46,7 +46,7 @@ class Credits : public room::Room {
   void Open() override {
     returnTo_ = GetCurrentRoom();
     if (leaving_) return;
-    Fade(Title(1), 0, 1, 1);
+    Title(1).SetAlpha(0).AnimateTo(Prop::Alpha, 1, 1);
     Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
     Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {6, 0, 0}, {7, 0, 1}, {12, 0, 1}}, [this] { NextScreen(); });
     const Object quit("obj_credits_btn_quit");
@@ -71,24 +71,21 @@ class Credits : public room::Room {
  private:
   static Object Screen(int number) { return "obj_credits_screen_" + std::to_string(number); }
   static Object Title(int number) { return "spr_credits_title_" + std::to_string(number); }
-  static void Fade(const Object& object, double from, double to, double seconds) {
-    object.Animate(Prop::Alpha, {{0, 0, from}, {seconds, 0, to}});
-  }
 
   void NextScreen() {
-    Fade(Screen(screen_), 1, 0, 1);
+    Screen(screen_).AnimateTo(Prop::Alpha, 0, 1);
     if (++screen_ > SCREENS) {
       leaving_ = true;
-      Root().Animate(Prop::Alpha, {{0, 0, 1}, {2, 0, 0}}, [this] { Leave(); });
+      Root().AnimateTo(Prop::Alpha, 0, 2, engine::Linear, [this] { Leave(); });
       return;
     }
     Screen(screen_).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 0}, {1.5, 0, 1}, {LATER_SCREEN, 0, 1}},
                             [this] { NextScreen(); });
     if (screen_ == SECOND_TITLE) {
-      Fade(Title(1), 1, 0, .5);
-      Fade(Title(2), 0, 1, 1);
+      Title(1).AnimateTo(Prop::Alpha, 0, .5);
+      Title(2).SetAlpha(0).AnimateTo(Prop::Alpha, 1, 1);
     }
-    if (screen_ == SCREENS) Fade(Title(2), 1, 0, .5);
+    if (screen_ == SCREENS) Title(2).AnimateTo(Prop::Alpha, 0, .5);
   }
 
   // Asked for once, be it before the first words are seen. Who comes from a room goes back when they have faded in.
@@ -98,7 +95,7 @@ class Credits : public room::Room {
     quit.SetInput(false);
     Screen(screen_).StopAnimation(Prop::Alpha);
     const Object before = Screen(screen_ - 1);
-    before.Animate(Prop::Alpha, {{0, 0, before.Alpha()}, {.5, 0, 0}});
+    before.AnimateTo(Prop::Alpha, 0, .5);
     quit.Animate(Prop::Alpha, {{0, 0, 1}, {.5, 0, 1}, {.8, 0, 0}}, [this] { Leave(); });
     PlayAudio(sfx, "aud_click_menu");
   }

@@ -139,9 +139,9 @@ class Extra : public room::Room {
   static void ShowPicture(const std::string& name) {
     interface::Lock(2 * FADE);
     const Object window("spr_extra_window_picture");
-    window.SetVisible(true).Animate(Prop::Alpha, {{0, 0, window.Alpha()}, {FADE, 0, 0}}, [=] {
+    window.SetVisible(true).AnimateTo(Prop::Alpha, 0, FADE, engine::Linear, [=] {
       window.SetPicture(LAYERS + name);
-      window.Animate(Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}});
+      window.AnimateTo(Prop::Alpha, 1, FADE);
     });
   }
 
@@ -167,7 +167,7 @@ class Extra : public room::Room {
     PlayAudio(mus, "menu/rm_extra/layers/music/track_" + number, true);
     ShowPlaying(number, true);
     const Object light("spr_extra_music_choise_light"), title("txt_extra_music_" + number);
-    light.Animate(Prop::Y, {{0, 0, light.Position().y}, {SLIDE, 0, ROWS[(piece - 1) % PIECES_ON_A_PAGE]}});
+    light.AnimateTo(Prop::Y, ROWS[(piece - 1) % PIECES_ON_A_PAGE], SLIDE);
     if (title.Drawn().w > TITLE_WIDTH) title.AnimateLoop(Prop::X, {{0, 0, -125}, {10, 0, -400}});
   }
 

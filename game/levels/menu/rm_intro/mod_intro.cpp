@@ -26,14 +26,14 @@ class Intro : public room::Room {
 
     const Object logo("obj_intro_logo_" + names[number]);
     const auto hide = [=, this] {
-      logo.SetInput(false).Animate(Prop::Alpha, {{0, 0, 1}, {FADE, 0, 0}}, [=, this] {
+      logo.SetInput(false).SetAlpha(1).AnimateTo(Prop::Alpha, 0, FADE, engine::Linear, [=, this] {
         logo.SetActive(false);
         Logo(number + 1);
       });
     };
     logo.OnPress(hide);
-    logo.SetActive(true).Animate(Prop::Alpha, {{0, 0, 0}, {FADE, 0, 1}}, [=] {
-      logo.SetInput(true).Animate(Prop::Alpha, {{0, 0, 1}, {HOLD, 0, 1}}, hide);
+    logo.SetActive(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, engine::Linear, [=] {
+      logo.SetInput(true).AnimateTo(Prop::Alpha, 1, HOLD, engine::Linear, hide);
     });
   }
 

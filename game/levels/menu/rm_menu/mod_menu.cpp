@@ -152,9 +152,8 @@ class MainMenu : public room::Room {
   // An eighth of the way round, a rest, and on.
   void TurnGear() {
     const Object gear("spr_menu_but_gear");
-    const double angle = gear.Angle();
-    gear.Animate(Prop::Angle, {{0, 0, angle}, {1, 0, angle + std::numbers::pi / 4}},
-                 [this] { Object("tmr_gear").StartTimer(.5, [this] { TurnGear(); }); });
+    gear.AnimateTo(Prop::Angle, gear.Angle() + std::numbers::pi / 4, 1, engine::Linear,
+                   [this] { Object("tmr_gear").StartTimer(.5, [this] { TurnGear(); }); });
   }
 
   void Greet() {

@@ -21,14 +21,9 @@ constexpr double FADE = 0.6, TEXT_FADE = 0.4;
 constexpr double EMPTY = -393, FULL = -130;  // where the train stands
 constexpr int FIRST_FAILURE = 16, LAST_FAILURE = 19;
 
-void Fade(const Object& object, double from, double to, double seconds, const engine::Callback& end = {}) {
-  object.Animate(Prop::Alpha, {{0, 0, from}, {seconds, 0, to}}, end);
-}
-
 void Leave(double seconds) {
   const Object hub("obj_obb_hub");
-  hub.SetInput(false);
-  Fade(hub, hub.Alpha(), 0, seconds, [] { GotoRoom("rm_intro"); });
+  hub.SetInput(false).AnimateTo(Prop::Alpha, 0, seconds, engine::Linear, [] { GotoRoom("rm_intro"); });
 }
 
 }  // namespace
@@ -59,9 +54,9 @@ class Download : public room::Room {
     if (answer != "download" && answer != "error") return Leave(.2);
     ShowProgress(0, 0);
     const Object hub("obj_obb_hub"), train("anm_obb_process");
-    Fade(hub, 0, 1, FADE, [=] { hub.SetInput(true); });
+    hub.SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, engine::Linear, [=] { hub.SetInput(true); });
     train.SetActive(true).SetVisible(true).Play("loading_start", [=] { train.PlayLoop("loading_edle"); });
-    Fade("txt_obb_progress_download", 0, 1, TEXT_FADE);
+    Object("txt_obb_progress_download").SetAlpha(0).AnimateTo(Prop::Alpha, 1, TEXT_FADE);
     if (answer == "error") Fail();
   }
   void PreClose() override { waiting_ = false; }
@@ -73,14 +68,13 @@ class Download : public room::Room {
     Object("txt_obb_progress_bar").SetText("str_rm_obb_progress_count", {whole(progress), whole(total)});
     const double done = total > 0 ? std::max(0., progress / total) : 0;
     const Object bar("grd_obb_progress_bar_fill");
-    bar.Animate(Prop::X,
-                {{0, engine::SlowEnd, bar.Position().x}, {.1, engine::SlowEnd, EMPTY + (FULL - EMPTY) * done}});
+    bar.AnimateTo(Prop::X, EMPTY + (FULL - EMPTY) * done, .1, engine::SlowEnd);
   }
 
   static void Arrive() {
     const Object train("anm_obb_process");
-    Fade("txt_obb_progress_download", 1, 0, TEXT_FADE);
-    Fade("obj_obb_progress_bar", 1, 0, TEXT_FADE);
+    Object("txt_obb_progress_download").AnimateTo(Prop::Alpha, 0, TEXT_FADE);
+    Object("obj_obb_progress_bar").AnimateTo(Prop::Alpha, 0, TEXT_FADE);
     train.Play("loading_end", [=] {
       train.SetActive(false).SetVisible(false);
       Leave(FADE);

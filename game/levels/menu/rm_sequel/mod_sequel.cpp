@@ -27,10 +27,6 @@ constexpr double TAKE = 0.3, TAP = 0.7, LEAF = 1, LEAF_TAP = 1.3;
 
 Object Picture(int number) { return "spr_sequel_screen_" + std::to_string(number); }
 
-void Fade(const Object& object, double to, double seconds) {
-  object.Animate(Prop::Alpha, {{0, 0, object.Alpha()}, {seconds, 0, to}});
-}
-
 }  // namespace
 
 class Sequel : public room::Room {
@@ -94,24 +90,23 @@ class Sequel : public room::Room {
 
   static void ShowAround(bool on) {
     const Object backdrop("spr_sequel_screen_black");
-    backdrop.SetInput(on);
-    Fade(backdrop, on ? DIM : 0, .2);
-    Fade("spr_sequel_circles", on, TAKE);
+    backdrop.SetInput(on).AnimateTo(Prop::Alpha, on ? DIM : 0, .2);
+    Object("spr_sequel_circles").AnimateTo(Prop::Alpha, on, TAKE);
   }
 
   void Grow(int number, double seconds) const {
     const Object picture = Picture(number);
     const auto& [from, z] = home_[number - 1];
     picture.SetZ(IN_FRONT);
-    picture.Animate(Prop::Position, {{0, SlowBoth, from.x, from.y}, {TAKE, SlowBoth, MIDDLE.x, MIDDLE.y}});
-    picture.Animate(Prop::Scale, {{0, SlowBoth, SMALL}, {seconds, SlowBoth, 1}});
+    picture.SetPosition(from).MoveTo(MIDDLE, TAKE, SlowBoth);
+    picture.SetScale(SMALL).AnimateTo(Prop::Scale, 1, seconds, SlowBoth);
   }
 
   void Shrink(int number, Vec by, double seconds) const {
     const Object picture = Picture(number);
     const auto [home, z] = home_[number - 1];
-    picture.Animate(Prop::Position, {{0, SlowBoth, by.x, by.y}, {seconds, SlowBoth, home.x, home.y}});
-    picture.Animate(Prop::Scale, {{0, SlowBoth, 1}, {seconds, SlowBoth, SMALL}}, [=, z = z] { picture.SetZ(z); });
+    picture.SetPosition(by).MoveTo(home, seconds, SlowBoth);
+    picture.SetScale(1).AnimateTo(Prop::Scale, SMALL, seconds, SlowBoth, [=, z = z] { picture.SetZ(z); });
   }
 
   // One goes out at the side, the next one grows out of its place.
@@ -120,12 +115,11 @@ class Sequel : public room::Room {
     const int old = large_;
     large_ = (large_ - 1 + way + PICTURES) % PICTURES + 1;
     const Object picture = Picture(old), mark("spr_sequel_circle");
-    picture.Animate(Prop::Position,
-                    {{0, SlowBoth, MIDDLE.x, MIDDLE.y}, {LEAF, SlowBoth, MIDDLE.x + 1100 * way, MIDDLE.y}},
-                    [=, this] { Shrink(old, home_[old - 1].position, 0); });
-    mark.Animate(Prop::Alpha, {{0, 0, 1}, {.3, 0, 0}}, [=, x = MARKS[large_ - 1]] {
+    picture.SetPosition(MIDDLE).MoveTo({MIDDLE.x + 1100 * way, MIDDLE.y}, LEAF, SlowBoth,
+                                       [=, this] { Shrink(old, home_[old - 1].position, 0); });
+    mark.AnimateTo(Prop::Alpha, 0, .3, engine::Linear, [=, x = MARKS[large_ - 1]] {
       mark.SetX(x);
-      Fade(mark, 1, .7);
+      mark.AnimateTo(Prop::Alpha, 1, .7);
     });
     Grow(large_, LEAF_TAP);
   }
