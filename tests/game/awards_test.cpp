@@ -110,9 +110,17 @@ TEST_F(AwardsTest, HelpEarnsNothing) {
   Event("win_van").own.Set("hint_clk", true);
   PassingHoWin();
   EXPECT_EQ(Saved().achievements.count["win_ho"], 0);
+}
 
-  for (const char* replay : {"van_scr", "safe_scr", "van_scr"}) PassingHoWinScr(replay);
-  EXPECT_EQ(Saved().achievements.count["win_secretroom"], 2);
+TEST_F(AwardsTest, AReplayCountsOnceAndAfterASkipTheNextTime) {
+  const int& count = Saved().achievements.count["win_secretroom"];
+  for (const char* search : {"ship_scr", "store_scr", "ship_scr"}) PassingHoWinScr(search);
+  EXPECT_EQ(count, 2);
+  Event("win_van_scr").own.Set("skip_clk", true);
+  PassingMgWinScr("van_scr");
+  EXPECT_EQ(count, 2);
+  for (int again = 0; again < 2; ++again) PassingMgWinScr("van_scr");
+  EXPECT_EQ(count, 3);
 }
 
 TEST_F(AwardsTest, AwardsEarnedTogetherAreToldInTurn) {

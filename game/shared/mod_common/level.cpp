@@ -107,6 +107,7 @@ void InitLevelModules(const std::string& level, const std::vector<std::string>& 
     if (!module) continue;
     Object(name).Attach("room_hub");
     Call(module, &Module::Init);
+    Send(RoomMade{name});
   }
 }
 

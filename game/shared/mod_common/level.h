@@ -56,8 +56,12 @@ void LoadCheats();
 // The chapter that is being played; empty in the front end.
 const Chapter& game();
 
-// Loads rooms of a level, which wait in "room_hub" until the player comes.
+// Loads rooms of a level, which wait in "room_hub" until the player comes. One that is there already begins anew.
 void InitLevelModules(const std::string& level, const std::vector<std::string>& rooms);
+// Sent for each of them:
+struct RoomMade {
+  std::string room;
+};
 
 // True until the level's first room has opened: what the player has long done is then put in place without a show.
 bool IsLoading();

@@ -46,10 +46,8 @@ struct CommonImpl : Module {
   }
 
   static void Level() {
-    On<LevelMade>([] {
-      for (const std::string& room : game().room_names) BindGates(room);
-      MaskInit();
-    });
+    On(BindGates, &RoomMade::room);
+    On<LevelMade>(MaskInit);
     On<LevelOpened>([] {
       SetMorphEventDone();
       SetCollectEventDone();

@@ -49,7 +49,7 @@ void Stop(const std::string& name) {
   Event("win_" + name).own.Set("time_passing", stopwatch.TimerSeconds());
 }
 
-bool WithoutHelp(const std::string& name, const char* help) { return !Event("win_" + name).own.Has(help); }
+bool WithoutHelp(const std::string& name, const char* help) { return !Event("win_" + name).own.Get(help, false); }
 
 }  // namespace
 
@@ -118,7 +118,9 @@ void PassingHoWinScr(std::string_view scene) {
 }
 
 void PassingMgWinScr(std::string_view puzzle) {
-  if (WithoutHelp(std::string(puzzle), "skip_clk")) PassingHoWinScr(puzzle);
+  const std::string name(puzzle);
+  if (WithoutHelp(name, "skip_clk")) PassingHoWinScr(name);
+  Event("win_" + name).own.Set("skip_clk", false);  // the next time may count
 }
 
 }  // namespace common_impl
