@@ -77,6 +77,7 @@ TEST_F(EntranceTest, OpensByPressesAcrossARestart) {
     Enter("level1");
     Run(1);
   }
+  Run(2);  // the victory is seen
   EXPECT_TRUE(common::IsEventDone("win_entrance"));
   Run(2);
   EXPECT_EQ(common::GetCurrentRoom(), "rm_hospital");

@@ -22,7 +22,8 @@ using engine::Object;
 
 namespace {
 
-constexpr double LOOK = 0.4;  // at the board that was solved for the player
+constexpr double LOOK = 0.4;    // at the board that was solved for the player
+constexpr double TRIUMPH = 1.;  // at what is won, before the way goes on
 
 bool IsCloseUp(const std::string& place) { return place.starts_with("zz_"); }
 bool IsItem(const std::string& place) { return place.starts_with("inv_"); }
@@ -198,7 +199,8 @@ void Puzzle::Win(double after) {
   waiting_.clear();
   // Who closes the game before the cinema has put the replay back would find it solved, and be sent out again.
   if (IsReplay()) KeepStart(Event(event_).own);
-  Run(InTurn({Wait(after), Opens()}), [this] { Finish(); });
+  const bool leaves = !setting_.room.empty() || setting_.closes;
+  Run(InTurn({Wait(after), Opens(), Wait(leaves ? TRIUMPH : 0)}), [this] { Finish(); });
 }
 
 void Puzzle::Finish() {

@@ -55,7 +55,8 @@ class Puzzle {
   virtual void Draw() = 0;
   // What is seen when the player resets it.
   virtual Action Restarts() { return {}; }
-  // What is seen when it is won, and what the winner does then, beside going back to the room.
+  // What is seen when it is won, for another second if the player leaves it then; and what the winner does, beside
+  // going back to the room.
   virtual Action Opens() { return InTurn({}); }
   virtual void Won() {}
   // The player comes to the puzzle, or leaves it.
