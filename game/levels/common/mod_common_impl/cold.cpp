@@ -101,6 +101,17 @@ void MaskMinus(std::string_view key, int steps) {
   if (!mask.found.empty()) MessageShow("mask_critic", {}, false);
 }
 
+// ---- and up
+
+void MaskWarm() {
+  if (!IsPlayed()) return;
+  const engine::RunAs level(nullptr);
+  Record().index = WARMEST;
+  StopAudio(AMBIENCE, 1);
+  interface::MaskAnimPlus();
+  LockRooms();
+}
+
 // ---- cloths
 
 namespace {
@@ -161,7 +172,6 @@ void WarmClotchGet(std::string_view room) {
   const Cloth cloth(GetObjectName(room));
   Mask& mask = Record();
   mask.found.push_back(cloth.name);
-  mask.index = WARMEST;
   const int cloths = AddMorph(cloth.name);  // found again in a new story it is no new find
   if (cloths > 0) CountForAchiev("get_morph_collect");
 
@@ -174,9 +184,7 @@ void WarmClotchGet(std::string_view room) {
     cloth.warm.Delete();
     if (cloths > 0) interface::WarmClothShow(cloths);
   });
-  StopAudio(AMBIENCE, 1);
-  interface::MaskAnimPlus();
-  LockRooms();
+  MaskWarm();
   ShowBbt("bbt_mask_warm");
   if (game().level != "level1") return;
   TutorialSetShown("tutorial_page_16");

@@ -10,6 +10,8 @@ namespace common_impl {
 
 // Cools down once for each key, such as "get_burner".
 void MaskMinus(std::string_view key, int steps = 1);
+// All the way up again, without a cloth.
+void MaskWarm();
 // At the lowest step.
 bool IsFreezing();
 

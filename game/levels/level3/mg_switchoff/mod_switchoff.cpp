@@ -1,5 +1,6 @@
 // The great machine is switched off by a picture of the sun, cut into 21 pieces.
 #include "game/levels/common/frames/puzzle_families.h"
+#include "game/levels/common/mod_common_impl/cold.h"
 #include "game/shared/mod_common/audio.h"
 
 namespace level3 {
@@ -42,14 +43,17 @@ void SwitchOff::Mark(int piece, bool chosen) const {
 
 void SwitchOff::Draw() {
   SwapPuzzle::Draw();
-  Hide({Own("obj_*_light")});
+  if (!board.IsSolved()) Hide({Own("obj_*_light")});
 }
 
 void SwitchOff::Entered(bool /*first*/) {
   if (!IsReplay()) common::EnvPlay({"level3/aud_centralhall_env"}, .5);
 }
 
-Action SwitchOff::Opens() { return InTurn({FadeIn({Own("obj_*_light")}), Sound("level3/aud_mg_switch_win"), Wait(1)}); }
+// The sun warms whoever has brought it back.
+Action SwitchOff::Opens() {
+  return InTurn({Do(MaskWarm), Sound("level3/aud_mg_switch_win"), FadeIn({Own("obj_*_light")}), Wait(1)});
+}
 
 }  // namespace
 }  // namespace level3
