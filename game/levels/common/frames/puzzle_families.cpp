@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/levels/common/mod_common_impl/remarks.h"
+
 namespace common_impl {
 
 using engine::Object;
@@ -104,7 +106,10 @@ void CodePuzzle::Press(int button) {
   const Action press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
   if (!board.IsWrong()) return Moved(press);
   board.Clear();
-  Moved(InTurn({press, Sound(look_.wrong), Restarts()}));
+  const Action says = Do([this] {
+    if (!look_.remark.empty()) ShowBbt(look_.remark);
+  });
+  Moved(InTurn({press, Sound(look_.wrong), says, Restarts()}));
 }
 
 Action CodePuzzle::Restarts() {

@@ -71,6 +71,7 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
  protected:
   struct Look {
     std::string click, wrong;  // sounds
+    std::string remark = {};   // what is said to a mistake
   };
   CodePuzzle(Setting setting, CodeBoard start, Look look);
 

@@ -12,7 +12,9 @@ constexpr int LETTERS = 5, KEYS = 26;
 ControlUnitLock::ControlUnitLock()
     : CodePuzzle({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
                  {{1, 7, 3, 3, 25}, KEYS, CodeBoard::Judged::WhenComplete},
-                 {.click = "level3/aud_mg_control_unit_click", .wrong = "level3/aud_mg_control_unit_wrong"}) {}
+                 {.click = "level3/aud_mg_control_unit_click",
+                  .wrong = "level3/aud_mg_control_unit_wrong",
+                  .remark = "bbt_controlunit_3_wrong"}) {}
 
 std::string ControlUnitLock::Button(int button) const { return "obj_controlunit_3_mmg_clk_" + std::to_string(button); }
 std::string ControlUnitLock::Light(int button) const { return Button(button).replace(0, 3, "spr") + "_light"; }
@@ -46,8 +48,8 @@ void ControlUnitLock::Draw() {
 }
 
 Action ControlUnitLock::Opens() {
-  return InTurn(
-      {FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}), Sound("level3/aud_mg_control_unit_win")});
+  return InTurn({Wait(.5), FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}),
+                 Sound("level3/aud_mg_control_unit_win"), Wait(1)});
 }
 
 }  // namespace level3

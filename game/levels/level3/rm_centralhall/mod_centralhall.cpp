@@ -231,7 +231,9 @@ void CentralHall::ControlUnit() {
        .zz = zz,
        .sound = "level3/aud_use_codesheet_centralhall",
        .show = InTurn({FadeIn({sheet}), FadeIn({button})}),
-       .stays = {sheet, button}});
+       .stays = {sheet, button},
+       .changes = {.enabled = {button}}});
+  Remark({.on = button, .text = "bbt_controlunit_3_button", .show = Nudge(button, 3, .3)});
   lock_.Init(Name());
   Other(
       "win_code_3", zz,
@@ -243,6 +245,10 @@ void CentralHall::ControlUnit() {
         Show({"gfx_centralhall_switchoff"});
       });
   Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
+  Other("win_switchoff", "", [] {
+    Delete({"anm_centralhall_crystal", "anm_centralhall_snow"});
+    Show({"obj_centralhall_sun"});
+  });
 }
 
 // ---- the sun comes back
