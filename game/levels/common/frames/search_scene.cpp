@@ -244,6 +244,7 @@ void SearchScene::Tool(const ToolRow& row) {
 
   tool.OnPress([=] {
     PlayAudio(sfx, TAKE);
+    ShowBbt("bbt_inventory_drag");
     Nudge(tool.Name(), .1, .3, Prop::Scale)({});
   });
   tool.OnDragStart([=] {
