@@ -139,7 +139,7 @@ void Level2Inv::FishingRod() {
 
 void Level2Inv::FanHeater() {
   const std::string inv = "inv_fanheater", worn = "anm_fanheater_old_blade", fresh = "anm_fanheater_new_blade",
-                    closed = "anm_fanheater_grille_close";
+                    closed = "anm_fanheater_grille_close", aside = "spr_deploy_fanheater_grille";
   LightPlus("fanheater", {{"blades"}, {"toggleswitch"}});
   Click({.event = "clk_grille",
          .inv = inv,
@@ -147,7 +147,7 @@ void Level2Inv::FanHeater() {
          .show = Play("anm_fanheater_grille_out"),
          .changes = {.gone = {"anm_fanheater_grille_out"},
                      .hidden = {"spr_fanheater_grill_1"},
-                     .shown = {"spr_fanheater_grill_2"},
+                     .shown = {"spr_fanheater_grill_2", aside},
                      .enabled = {"obj_fanheater_clk_blades"}}});
   Click({.event = "clk_blades",
          .inv = inv,
@@ -163,16 +163,15 @@ void Level2Inv::FanHeater() {
        .needs = {"clk_blades"},
        .sound = "level2/aud_use_blades_fanheater",
        .show = PlayInstead({worn}, fresh),
-       .changes = {.gone = {worn},
-                   .shown = {fresh, "spr_fanheater_valve_new", "spr_fanheater_grill_1"},
-                   .enabled = {"obj_fanheater_clk_grille_2"}}});
+       .changes = {
+           .gone = {worn}, .shown = {fresh, "spr_fanheater_valve_new"}, .enabled = {"obj_fanheater_clk_grille_2"}}});
   Click({.event = "clk_grille_2",
          .inv = inv,
          .sound = "level2/aud_touch_cover_on_fanheater",
-         .show = PlayInstead({fresh}, closed),
+         .show = PlayInstead({fresh, aside}, closed),
          .changes = {.also = [=] {
-           Delete({fresh});
-           Show({closed});
+           Delete({fresh, aside});
+           Show({closed, "spr_fanheater_grill_1"});
            ShowEnd(closed);
          }}});
   HeaterSwitch();
