@@ -76,7 +76,7 @@ void Room::Desk() {
   const std::string zz = "zz_desk", feather = "spr_desk_birdhouseemblem_2_1";
   Glow({feather + "_add"}, 1, .5, 1.6);
   Glow({"spr_desk_lamp_add"}, 1, .5, .8);
-  BindNote("spr_desk_memo");
+  BindNote("spr_desk_memo", "bbt_desk_note");
   PickUp({.event = "get_birdhouseemblem_2_1", .zz = zz, .gone = {feather + "_add"}});
   Use({.event = "use_template",
        .zz = zz,
