@@ -117,7 +117,8 @@ void Storeroom::Bookkeeper() {
   AddSubscriber(event, [] { interface::InventoryItemAdd("inv_card_2", "spr_storeroom_2_grin_card_2"); });
   Other(event, "", [=] { Delete({area, man}); });
   const auto leave = [=] {
-    Run(Together({Sound("level2/aud_green_away_storeroom_2"), Play(leaving)}), [=] { Hide({leaving}); });
+    PlayAudio(sfx, "level2/aud_green_away_storeroom_2");
+    Play(leaving)([=] { Hide({leaving}); });  // nobody has to wait for him
   };
   const auto talk = [=, this] {
     StartTalk({.event = event, .talk = {.name = "grin", .phrases = 3, .away = man}, .after = [=] {
@@ -226,7 +227,8 @@ void Storeroom::Stove() {
        .changes = {.gone = {glow + "1", glow + "3", fire, hisses, water},
                    .shown = {"spr_heater_anim_1"},
                    .enabled = {"spr_heater_cabinetpart_2_2"}},
-       .afar = {.gone = {"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire"}}});
+       .afar = {.gone = {"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire",
+                         "spr_storeroom_2_heater_light", "spr_dummy_light", "spr_gate_2_light"}}});
   PickUp({.event = "get_cabinetpart_2_2", .zz = zz});
   Hum({.zz = zz,
        .near = "level2/aud_storeroom_fireplace_zz_env",
@@ -259,6 +261,7 @@ void Storeroom::Chest() {
                     .enabled = {"gho_storeroom_2_boxhos"}},
            .closes = true});
   Scene("win_boxhos", "gho_storeroom_2_boxhos");
+  Other("win_boxhos", "", [] { Delete({"spr_storeroom_2_heater_gold", "spr_heater_box_treasure"}); });
 }
 
 // ---- the dummy of a sailor: the elf fits between its chains, a heart opens them
