@@ -1,7 +1,7 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/interface/int_window/int_window.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/menu.h"

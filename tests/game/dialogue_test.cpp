@@ -117,7 +117,7 @@ TEST_F(DialogueTest, ATaleIsToldInParts) {
   interface::DialogVideoShow({.video = "vid_alley_tale_p1", .skip = [] { heard += "over "; }, .parts = 2});
   Run(1);
   EXPECT_EQ(heard, "over ");
-  EXPECT_EQ(interface::GetDialogVideoActive(), Object("vid_alley_tale_p2"));
+  EXPECT_TRUE(Object("vid_alley_tale_p2").InScene());
   EXPECT_FALSE(Object("vid_alley_tale_p1").InScene());
 }
 

@@ -2,9 +2,9 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 
 #include "game/interface/int_map/int_map.h"
-#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/events.h"
 #include "tests/game/game_test.h"
 #include "tests/game/interface_test.h"

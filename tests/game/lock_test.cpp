@@ -1,4 +1,4 @@
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "tests/game/interface_test.h"
 
 using namespace engine;

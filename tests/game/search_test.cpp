@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "game/interface/int_lock/int_lock.h"
-#include "game/shared/interface/task_list.h"
+#include "game/interface/common/task_list.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/interface_test.h"

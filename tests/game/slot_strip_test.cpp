@@ -1,4 +1,4 @@
-#include "game/shared/interface/slot_strip.h"
+#include "game/interface/common/slot_strip.h"
 
 #include <gtest/gtest.h>
 

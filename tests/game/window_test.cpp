@@ -1,4 +1,4 @@
-#include "game/interface/int_window/int_window.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "tests/game/interface_test.h"
 
 using namespace engine;

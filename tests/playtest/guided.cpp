@@ -1,8 +1,8 @@
 // A player with the strategy guide in hand.
 #include "engine/engine.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"

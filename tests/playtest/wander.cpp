@@ -7,11 +7,11 @@
 #include <random>
 
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"

@@ -1,6 +1,6 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
-#include "game/shared/interface/toast.h"
+#include "game/interface/common/toast.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {

@@ -2,6 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/rooms.h"
@@ -21,6 +22,7 @@ class IntBlackBarText : public Widget {
   void Init() override {
     Object("obj_int_blackbartext_transpanent").OnPress([this] { Hide(); });
     Subscribe<common::PlaceLeft>([this](const auto&) { Hide(); });
+    Subscribe<WindowOpens>([this](const auto&) { Hide(); });  // it would lie over the window's buttons
     // Who has read it and goes on needn't press it away.
     Subscribe<PointerPress>([this](const PointerPress&) {
       if (Object("tmr_int_blackbartext").TimerSeconds() == 0) Hide();

@@ -1,6 +1,6 @@
 #include "game/interface/int_button_collectibles2/int_button_collectibles2.h"
 
-#include "game/shared/interface/toast.h"
+#include "game/interface/common/toast.h"
 
 namespace interface {
 

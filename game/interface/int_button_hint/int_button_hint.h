@@ -1,7 +1,7 @@
 // Points the way when the player asks for it. Rules that have given a hint call Spend.
 #pragma once
 
-#include "game/shared/interface/recharge_button.h"
+#include "game/interface/common/recharge_button.h"
 
 namespace interface {
 

@@ -1,6 +1,6 @@
 #include "engine/bus.h"
+#include "game/interface/common/puzzle_button.h"
 #include "game/shared/interface/messages.h"
-#include "game/shared/interface/puzzle_button.h"
 
 namespace interface {
 

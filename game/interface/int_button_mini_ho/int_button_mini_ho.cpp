@@ -1,8 +1,8 @@
 #include "game/interface/int_button_mini_ho/int_button_mini_ho.h"
 
-#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/common/task_list.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/names.h"
 

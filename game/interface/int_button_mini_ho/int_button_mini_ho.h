@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/shared/interface/task_list.h"
+#include "game/interface/common/task_list.h"
 
 namespace interface {
 

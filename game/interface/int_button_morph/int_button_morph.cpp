@@ -1,6 +1,6 @@
 #include "game/interface/int_button_morph/int_button_morph.h"
 
-#include "game/shared/interface/toast.h"
+#include "game/interface/common/toast.h"
 
 namespace interface {
 

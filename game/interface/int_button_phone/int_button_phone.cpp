@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/interface/int_blackbartext/int_blackbartext.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"

@@ -1,7 +1,7 @@
 // Solves the puzzle for the player. It is seen while a puzzle is (puzzle.h), and each puzzle keeps its charge.
 #pragma once
 
-#include "game/shared/interface/recharge_button.h"
+#include "game/interface/common/recharge_button.h"
 
 namespace interface {
 

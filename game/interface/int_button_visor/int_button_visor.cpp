@@ -1,7 +1,7 @@
 #include "game/interface/int_button_visor/int_button_visor.h"
 
 #include "engine/bus.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

@@ -1,10 +1,10 @@
 #include "game/interface/int_deploy_mini_ho/int_deploy_mini_ho.h"
 
 #include "engine/bus.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/common/task_list.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/names.h"
 

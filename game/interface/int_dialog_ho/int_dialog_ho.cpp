@@ -2,7 +2,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

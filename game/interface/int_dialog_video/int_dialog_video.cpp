@@ -70,9 +70,6 @@ class IntDialogVideo : public Widget {
     });
   }
 
-  Object Video() const { return video_; }
-  bool IsShown() const { return shown_; }
-
   void Skip() {
     const Callback skip = std::exchange(skip_, {});
     skip();
@@ -123,15 +120,5 @@ void DialogVideoShow(const VideoDialog& dialog) {
 
 void DialogVideoSkip() { Tell(&IntDialogVideo::Skip); }
 void DialogVideoHide() { Tell(&IntDialogVideo::Hide); }
-
-Object GetDialogVideoActive() {
-  const auto* widget = Loaded<IntDialogVideo>();
-  return widget ? widget->Video() : Object();
-}
-
-bool IsDialogVideoShown() {
-  const auto* widget = Loaded<IntDialogVideo>();
-  return widget && widget->IsShown();
-}
 
 }  // namespace interface

@@ -21,8 +21,5 @@ void DialogVideoShow(const VideoDialog& dialog);
 void DialogVideoHide();
 // As the player does, but also before the skip button has come.
 void DialogVideoSkip();
-// None when the room itself moves.
-engine::Object GetDialogVideoActive();
-bool IsDialogVideoShown();
 
 }  // namespace interface

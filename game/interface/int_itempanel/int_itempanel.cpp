@@ -4,9 +4,9 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/common/item_bar.h"
 #include "game/interface/int_effects/int_effects.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/shared/interface/item_bar.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

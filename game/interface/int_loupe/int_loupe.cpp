@@ -4,11 +4,11 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/common/hud_guard.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/flight.h"
-#include "game/shared/interface/hud_guard.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"

@@ -6,7 +6,7 @@
 
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"

@@ -1,8 +1,8 @@
 #include "game/interface/int_taskpanel/int_taskpanel.h"
 
+#include "game/interface/common/task_list.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/interface/task_list.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_room/mod_room.h"

@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "engine/bus.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/shared/interface/frame.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

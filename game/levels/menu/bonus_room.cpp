@@ -1,8 +1,8 @@
 #include "game/levels/menu/bonus_room.h"
 
 #include "engine/bus.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/rooms.h"

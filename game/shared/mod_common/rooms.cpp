@@ -5,7 +5,7 @@
 #include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/interface/int_window/int_window.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/port.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/object.h"
-#include "game/interface/int_frame_subroom/int_frame_subroom.h"
+#include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 
 namespace common {
 

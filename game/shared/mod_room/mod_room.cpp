@@ -1,6 +1,6 @@
 #include "game/shared/mod_room/mod_room.h"
 
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 

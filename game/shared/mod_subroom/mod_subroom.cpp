@@ -7,8 +7,8 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/interface/int_frame_subroom/int_frame_subroom.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"

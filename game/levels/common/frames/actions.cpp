@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 
 namespace common_impl {

@@ -16,10 +16,10 @@
 #include <string>
 #include <vector>
 
+#include "game/interface/common/task_list.h"
 #include "game/levels/common/frames/actions.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/task_strip.h"
-#include "game/shared/interface/task_list.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/profiles.h"
-#include "game/interface/int_lock/int_lock.h"
-#include "game/interface/int_window/int_window.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/rooms.h"

@@ -1,9 +1,9 @@
 #include "game/levels/common/mod_common_impl/bonus.h"
 
 #include "engine/module.h"
-#include "game/interface/int_lock/int_lock.h"
+#include "game/interface/common/hud_guard.h"
 #include "game/levels/common/mod_common_impl/gates.h"
-#include "game/shared/interface/hud_guard.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {

@@ -5,12 +5,12 @@
 
 #include "engine/module.h"
 #include "engine/platform.h"
-#include "game/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
+#include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/names.h"

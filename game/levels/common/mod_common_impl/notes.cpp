@@ -6,8 +6,8 @@
 
 #include "engine/module.h"
 #include "engine/strings.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/names.h"

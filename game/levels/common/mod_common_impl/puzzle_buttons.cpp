@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "engine/module.h"
+#include "game/interface/common/puzzle_button.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_button_skip/int_button_skip.h"
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/shared/interface/puzzle_button.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"

@@ -1,9 +1,9 @@
 // The lane: a monster guards it, the way to the police station is stuck, and somebody breathes in a red car.
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"

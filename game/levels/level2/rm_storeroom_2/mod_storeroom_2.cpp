@@ -1,13 +1,13 @@
 // The harbour store, where the second chapter begins: the bookkeeper who helps, a hot stove, a sailor in chains, and a
 // cabinet with two locks.
 #include "game/interface/int_inventory/int_inventory.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/level2/rm_storeroom_2/cupboard_lock.h"
 #include "game/levels/level2/rm_storeroom_2/miracle_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"

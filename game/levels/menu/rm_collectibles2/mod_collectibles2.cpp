@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <string>
 
-#include "game/interface/int_lock/int_lock.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/menu/bonus_room.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"

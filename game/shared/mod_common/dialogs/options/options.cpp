@@ -5,7 +5,6 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
-#include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/application.h"
 #include "game/shared/mod_common/dialogs/controls.h"
@@ -30,6 +29,7 @@ struct VolumeRow {
 constexpr VolumeRow VOLUMES[] = {
     {"options_sfx", Group::Sfx}, {"options_env", Group::Env}, {"options_mus", Group::Mus}, {"options_voc", Group::Voc}};
 constexpr const char* GAMMA = "options_gamma";
+constexpr const char* VIDEO = "int_dialog_video";
 constexpr double DARKEST = 0.5, SAMPLE_SECONDS = 2;
 
 struct CheckRow {
@@ -146,17 +146,15 @@ class OptionsDialog : public Dialog {
  private:
   // A story video is no part of the level, and the sounds of a scene would run ahead of it.
   void PauseVideo() {
-    const bool shown = interface::IsDialogVideoShown();
+    const bool shown = Object(VIDEO).Visible();
     Object("dialog_options_button_credits").SetOn(!shown);
     if (!shown || std::exchange(videoWaits_, true)) return;
-    video_ = interface::GetDialogVideoActive();
-    if (!video_.Playing()) video_ = {};  // it has ended and fades out
-    video_.Pause();
+    Object(VIDEO).SetActive(false);
     sound::PauseAll();
   }
   void ResumeVideo() {
     if (!std::exchange(videoWaits_, false)) return;
-    video_.Resume();
+    Object(VIDEO).SetActive(true);
     sound::ResumeAll();
   }
 
@@ -185,7 +183,6 @@ class OptionsDialog : public Dialog {
   }
 
   std::string sample_;
-  Object video_;
   bool videoWaits_ = false;
 };
 REGISTER_DIALOG(OptionsDialog, "options");

@@ -1,4 +1,4 @@
-#include "game/shared/interface/recharge_button.h"
+#include "game/interface/common/recharge_button.h"
 
 #include <cmath>
 

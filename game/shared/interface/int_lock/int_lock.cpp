@@ -1,4 +1,4 @@
-#include "game/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 
 #include <algorithm>
 #include <string>

@@ -1,4 +1,4 @@
-#include "game/shared/interface/puzzle_button.h"
+#include "game/interface/common/puzzle_button.h"
 
 #include "game/interface/int_dialog/int_dialog.h"
 #include "game/shared/interface/motion.h"

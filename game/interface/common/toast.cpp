@@ -1,4 +1,4 @@
-#include "game/shared/interface/toast.h"
+#include "game/interface/common/toast.h"
 
 #include <algorithm>
 #include <cmath>

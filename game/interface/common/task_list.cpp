@@ -1,4 +1,4 @@
-#include "game/shared/interface/task_list.h"
+#include "game/interface/common/task_list.h"
 
 #include <algorithm>
 #include <functional>
@@ -7,9 +7,9 @@
 #include "engine/bus.h"
 #include "engine/module.h"
 #include "engine/strings.h"
-#include "game/interface/int_lock/int_lock.h"
 #include "game/interface/int_taskheader/int_taskheader.h"
 #include "game/shared/interface/flight.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/mod_common/audio.h"

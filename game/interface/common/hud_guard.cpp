@@ -1,4 +1,4 @@
-#include "game/shared/interface/hud_guard.h"
+#include "game/interface/common/hud_guard.h"
 
 #include <utility>
 

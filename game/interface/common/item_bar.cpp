@@ -1,4 +1,4 @@
-#include "game/shared/interface/item_bar.h"
+#include "game/interface/common/item_bar.h"
 
 #include <algorithm>
 

@@ -9,7 +9,7 @@
 #include <string_view>
 
 #include "engine/object.h"
-#include "game/shared/interface/slot_strip.h"
+#include "game/interface/common/slot_strip.h"
 
 namespace interface {
 

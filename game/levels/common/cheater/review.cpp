@@ -1,4 +1,4 @@
-#include "game/shared/cheater/review.h"
+#include "game/levels/common/cheater/review.h"
 
 #include <cmath>
 #include <utility>

@@ -17,6 +17,8 @@ struct Window {
 };
 
 void WindowShow(const Window& window);
+// Sent when one opens over what was there:
+struct WindowOpens {};
 void WindowHide(std::string_view name);
 // The window that takes input, "" when none is open.
 std::string WindowOnTop();

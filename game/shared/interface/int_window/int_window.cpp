@@ -1,9 +1,9 @@
-#include "game/interface/int_window/int_window.h"
+#include "game/shared/interface/int_window/int_window.h"
 
 #include <algorithm>
 #include <vector>
 
-#include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "engine/bus.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
@@ -44,7 +44,7 @@ void ShowBackdrop(bool on) {
 }
 
 void Push(const Window& window) {
-  BBTHide();  // it would lie over the buttons
+  Send(WindowOpens{});
   if (stack->empty()) {
     ShowBackdrop(true);
   } else {

@@ -1,4 +1,4 @@
-#include "game/shared/cheater/steps.h"
+#include "game/levels/common/cheater/steps.h"
 
 #include <algorithm>
 

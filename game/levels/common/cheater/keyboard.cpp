@@ -1,4 +1,4 @@
-#include "game/shared/cheater/keyboard.h"
+#include "game/levels/common/cheater/keyboard.h"
 
 #include <cctype>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "game/shared/cheater/name_list.h"
+#include "game/levels/common/cheater/name_list.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "game/interface/int_frame_subroom/int_frame_subroom.h"
+#include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 
 #include <string>
 
