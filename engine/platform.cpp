@@ -1,6 +1,7 @@
 #include "engine/platform.h"
 
 #include <SDL_image.h>
+#include <glib.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -27,7 +28,9 @@ std::filesystem::path ShippedFile(std::string_view asset) {
   return std::filesystem::exists(sound) ? sound : FileOfAsset(FindPicture(asset).path) + ".png";
 }
 
+// Their folder has a name in the player's language.
 std::filesystem::path Documents() {
+  if (const char* documents = g_get_user_special_dir(G_USER_DIRECTORY_DOCUMENTS)) return documents;
   const char* home = std::getenv("HOME");
   return std::filesystem::path(home ? home : ".") / "Documents";
 }

@@ -1,5 +1,6 @@
 // The game in its window.
 #include <SDL.h>
+#include <glib.h>
 
 #include <csignal>
 #include <cstdio>
@@ -25,13 +26,7 @@ constexpr const char* USAGE =
 
 // Testers have players of their own: a jump into a chapter would cost the others what they have done there.
 std::string DataFolder(bool cheat) {
-  const auto folder = [](const char* variable) {
-    const char* value = std::getenv(variable);
-    return std::string(value ? value : "");
-  };
-  const std::string data = folder("XDG_DATA_HOME"), home = folder("HOME");
-  const std::string shared = data.empty() ? (home.empty() ? "." : home) + "/.local/share" : data;
-  return shared + (cheat ? "/the-river-stopped-test" : "/the-river-stopped");
+  return std::string(g_get_user_data_dir()) + (cheat ? "/the-river-stopped-test" : "/the-river-stopped");
 }
 
 // SDL turns the other signals that end a program into events.

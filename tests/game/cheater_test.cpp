@@ -2,6 +2,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
+#include "tests/game/players_home.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ TEST_F(CheaterTest, AnyRoomCanBeVisited) {
 }
 
 TEST_F(CheaterTest, TheReviewHoldsTheGameUntilItsPictureIsTaken) {
-  setenv("HOME", folder_.Path().c_str(), 1);
+  const PlayersHome home;
   engine::PressKey("f12");
   EXPECT_FALSE(Object("jorv_level").Active());
   GameTest::Press({300, 300});
@@ -63,7 +64,7 @@ TEST_F(CheaterTest, TheReviewHoldsTheGameUntilItsPictureIsTaken) {
   GameTest::Press({700, 300});
   engine::PressKey("f12");
   EXPECT_TRUE(Object("jorv_level").Active());
-  EXPECT_TRUE(std::filesystem::exists(folder_.Path() + "/Documents/review-1.png"));
+  EXPECT_TRUE(std::filesystem::exists(home / "Dokumente/review-1.png"));
 }
 
 TEST_F(CheaterTest, PhonesHaveAPanelForFingers) {

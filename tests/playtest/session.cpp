@@ -154,6 +154,7 @@ bool PlayScript(const std::string& file, const Folders& all, int which) {
   folders = all;
   folders.data = fs::path(all.data) / fs::path(file).filename().replace_extension(".data");
   setenv("HOME", folders.data.c_str(), 1);  // what the player keeps of the extras
+  unsetenv("XDG_CONFIG_HOME");
   progress = new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
   const auto begin = std::chrono::steady_clock::now();
   int status = 0;
