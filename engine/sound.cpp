@@ -1,9 +1,10 @@
 #include "engine/sound.h"
 
+#include <vorbis/vorbisfile.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <map>
 #include <memory>
 #include <vector>
@@ -70,29 +71,13 @@ std::string FileOf(std::string_view path) {
   return state.folder + "/" + std::string(path) + ".ogg";
 }
 
-uint64_t Number(std::string_view bytes, size_t at, size_t size) {
-  uint64_t number = 0;
-  if (at + size > bytes.size()) return 0;
-  while (size-- > 0) number = number << 8 | static_cast<unsigned char>(bytes[at + size]);
-  return number;
-}
-
-// Seconds of an Ogg Vorbis file, 0 for any other: its head tells the samples in a second, its last page how many there
-// are.
+// In seconds, 0 for what is no sound.
 double ReadLength(const std::string& file) {
-  std::ifstream in(file, std::ios::binary | std::ios::ate);
-  if (!in) return 0;
-  const std::streamoff size = in.tellg(), page = std::min<std::streamoff>(size, 65536);
-  const auto read = [&](std::streamoff from) {
-    std::string bytes(page, 0);
-    in.seekg(from).read(bytes.data(), page);
-    return bytes;
-  };
-  const std::string first = read(0), last = read(size - page);
-  const size_t head = first.find("\1vorbis"), end = last.rfind("OggS");
-  if (head == first.npos || end == last.npos) return 0;
-  const uint64_t rate = Number(first, head + 12, 4), samples = Number(last, end + 6, 8);
-  return rate > 0 ? static_cast<double>(samples) / static_cast<double>(rate) : 0;
+  OggVorbis_File sound;
+  if (ov_fopen(file.c_str(), &sound) != 0) return 0;
+  const double length = ov_time_total(&sound, -1);
+  ov_clear(&sound);
+  return std::max(0., length);
 }
 
 double LengthOf(std::string_view path) {

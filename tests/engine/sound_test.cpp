@@ -13,19 +13,12 @@ using sound::Group;
 
 namespace {
 
-std::string Bytes(uint64_t number, int size) {
-  std::string bytes;
-  for (; size > 0; --size, number >>= 8) bytes += static_cast<char>(number & 255);
-  return bytes;
-}
-
 class Sound : public testing::Test {
  protected:
-  // Files that tell their length and hold no sound, which is all that a machine without a device reads.
   void SetUp() override {
     std::filesystem::create_directories(folder_);
-    Write("second", 44100);
-    Write("minute", 2646000);
+    Write("second", 1);
+    Write("minute", 60);
     sound::Open(folder_, false);
   }
   void TearDown() override {
@@ -33,10 +26,10 @@ class Sound : public testing::Test {
     std::filesystem::remove_all(folder_);
   }
 
-  void Write(const std::string& name, uint64_t samples) {
-    std::ofstream(folder_ / (name + ".ogg"), std::ios::binary)
-        << std::string(28, 0) << "\1vorbis" << Bytes(0, 4) << "\2" << Bytes(44100, 4) << "OggS" << Bytes(0x400, 2)
-        << Bytes(samples, 8);
+  // Silence of so many seconds.
+  void Write(const std::string& name, int seconds) {
+    const std::string file = folder_ / (name + ".ogg"), length = std::to_string(seconds);
+    ASSERT_EQ(std::system(("sox -D -n -c 1 -r 8000 " + file + " trim 0 " + length).c_str()), 0);
   }
   static void Wait(double seconds) {
     for (int i = 0; i < std::lround(seconds * 20); ++i) sound::Tick(.05);
@@ -122,10 +115,15 @@ TEST_F(Sound, StopAllEndsSoundsAndDucking) {
 TEST_F(Sound, UnreadableFileIsSilentOnADevice) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   sound::Open(folder_, true);
+  std::ofstream(folder_ / "damaged.ogg") << "OggS and no more";
   int ends = 0;
-  for (const char* path : {"assets/second", "assets/nothing"}) sound::Play(Group::Sfx, path, {.end = [&] { ++ends; }});
-  Wait(1.1);
+  for (const char* path : {"assets/second", "assets/damaged", "assets/nothing"}) {
+    sound::Play(Group::Sfx, path, {.end = [&] { ++ends; }});
+  }
+  Wait(.05);
   EXPECT_EQ(ends, 2);
+  Wait(1);
+  EXPECT_EQ(ends, 3);
   EXPECT_FALSE(sound::DeviceFailed());
 }
 
