@@ -5,6 +5,7 @@
 
 #include "engine/bus.h"
 #include "engine/engine.h"
+#include "engine/letters.h"
 #include "engine/node.h"
 #include "engine/platform.h"
 
@@ -18,24 +19,6 @@ Node* Entry(Node* node) {
     if (Node* found = Entry(*child)) return found;
   }
   return node->kind == Kind::TextEntry ? node : nullptr;
-}
-
-bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
-
-size_t Letters(std::string_view text) {
-  return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
-}
-
-size_t LetterBefore(std::string_view text, size_t at) {
-  if (at > 0) --at;
-  while (at > 0 && Continues(text[at])) --at;
-  return at;
-}
-
-size_t LetterAfter(std::string_view text, size_t at) {
-  if (at < text.size()) ++at;
-  while (at < text.size() && Continues(text[at])) ++at;
-  return at;
 }
 
 bool Edit(TextState& text, std::string_view key) {
@@ -93,7 +76,7 @@ void TypeText(std::string_view typed) {
   const size_t most = limit.empty() ? SIZE_MAX : std::stoul(limit);
   TextState& text = entry->text;
   text.caret = std::min(text.caret, text.id.size());
-  while (!typed.empty() && Letters(text.id) < most) {
+  while (!typed.empty() && CountLetters(text.id) < most) {
     const size_t letter = LetterAfter(typed, 0);
     text.id.insert(text.caret, typed.substr(0, letter));
     text.caret += letter;

@@ -3,6 +3,7 @@
 #include <cctype>
 #include <vector>
 
+#include "engine/letters.h"
 #include "engine/object.h"
 #include "game/shared/interface/motion.h"
 
@@ -52,10 +53,8 @@ void Keyboard::Init(const engine::Callback& enter) {
     Object("spr_" + Key(row - 1, key - 1)).OnPress(code);
   };
   deed(1, 11, [] {
-    std::string text = Object(LINE).Text();
-    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();  // the rest of a long letter
-    if (!text.empty()) text.pop_back();
-    Object(LINE).SetText(text);
+    const std::string text = Object(LINE).Text();
+    Object(LINE).SetText(text.substr(0, engine::LetterBefore(text, text.size())));
   });
   deed(3, 1, [this] {
     shift_ = !shift_;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/letters.h"
 #include "engine/module.h"
 #include "engine/strings.h"
 #include "game/shared/mod_common/audio.h"
@@ -29,9 +30,7 @@ size_t After(const std::string& words, size_t at) {
     const size_t end = words.find(END, at);
     return end == std::string::npos ? words.size() : end + END.size();
   }
-  do ++at;
-  while (at < words.size() && (words[at] & 0xC0) == 0x80);
-  return at;
+  return engine::LetterAfter(words, at);
 }
 
 void Write(const Object& text, const std::string& words, size_t shown) {

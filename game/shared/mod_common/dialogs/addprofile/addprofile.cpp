@@ -1,8 +1,11 @@
 // Asks a new player for a name, with keys of its own for those who have no keyboard.
+#include <glib.h>
+
 #include <algorithm>
 
 #include "engine/bus.h"
 #include "engine/engine.h"
+#include "engine/letters.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
 #include "game/shared/mod_common/dialogs/controls.h"
@@ -23,23 +26,16 @@ std::string DefaultName() {
   return language == "fr" ? "JOUEUR" : language == "de" ? "SPIELER" : "PLAYER";
 }
 
-std::string Lower(std::string name) {
-  std::transform(name.begin(), name.end(), name.begin(),
-                 [](char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; });
-  return name;
-}
-
 bool Taken(const std::string& name) {
   const auto names = profiles::Names();
-  return std::any_of(names.begin(), names.end(), [&](const std::string& other) { return Lower(other) == Lower(name); });
+  return std::ranges::any_of(
+      names, [&](const std::string& other) { return g_ascii_strcasecmp(other.c_str(), name.c_str()) == 0; });
 }
 
 // What a key writes: a name begins with a capital.
-std::string Letter(std::string key, bool first) {
+std::string Letter(const std::string& key, bool first) {
   if (key == "space") return " ";
-  if (first && key.size() == 1) key[0] = static_cast<char>(key[0] - 32);
-  if (first && key.size() == 2 && key != "ß") key[1] = static_cast<char>(key[1] - 32);  // ä, é and their like
-  return key;
+  return first ? Capital(key) : key;
 }
 
 class AddProfileDialog : public Dialog {
