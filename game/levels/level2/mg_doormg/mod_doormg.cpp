@@ -33,7 +33,7 @@ class Door : public PuzzleOf<DoorTokens> {
 
   void Bind() override;
   void Draw() override;
-  Action Opens() override { return InTurn({Sound("level2/aud_mg_door_win"), Wait(.3)}); }
+  Action Opens() override { return Together({Sound("level2/aud_mg_door_win"), Play(Own("anm_*_latch"))}); }
 
   void Drag();
   void Drop();
@@ -67,6 +67,7 @@ void Door::Bind() {
 
 void Door::Draw() {
   for (int token = 1; token <= DoorTokens::COUNT; ++token) Token(token).SetPosition(At(board.Of(token)));
+  Object(Own("anm_*_latch")).SetFrame(0);
 }
 
 // A drag keeps to the line on which it begins.

@@ -34,7 +34,7 @@ class Engine : public PlacePuzzle {
   void Hear() const;
 
   void Entered(bool first) override;
-  Action Opens() override { return Wait(1.2); }  // it runs at last
+  Action Opens() override { return Wait(.6); }  // until the needle stands
   void Left() override { StopAudio(RUNNING, .2); }
   Action Restarts() override;
   void Won() override { PlayAudio(sfx, "level2/aud_mg_gears_win"); }
@@ -53,12 +53,16 @@ void Engine::Bind() {
 
 void Engine::Draw() {
   PlacePuzzle::Draw();
+  int turning = 0;
   for (int cog = 1; cog <= COGS; ++cog) {
+    turning += Turns(cog);
     const Object wheel(Own(Piece(cog)));
     wheel.SetZ(0).SetInput(!Turns(cog)).StopAnimation(Prop::Angle).SetAngle(0);
     const bool backwards = cog == 2 || cog == 5 || cog == 8 || cog == 9;
     if (Turns(cog)) wheel.AnimateLoop(Prop::Angle, {{0, 3, 0}, {.6, 3, backwards ? -6.28 : 6.28}});
   }
+  // Each one lifts the gauge's needle a little, and only all together out of the red.
+  Object(Own("spr_*_needle")).AnimateTo(Prop::Angle, turning == COGS ? -3.8 : turning * -.22, .6, engine::SlowBoth);
 }
 
 void Engine::Lift(int cog) {

@@ -28,7 +28,7 @@ class Hatch : public PuzzleOf<HatchMirrors> {
   void Draw() override;
   void Shine(const HatchMirrors::Beam& beam) const;
   double Length(const HatchMirrors::Beam& beam) const;
-  Action Opens() override { return InTurn({Sound("level2/aud_mg_hatch_win"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("level2/aud_mg_hatch_win"), FadeIn({Own("spr_*_win")})}); }
 };
 REGISTER_PUZZLE(Hatch, "level2", "hatchmg");
 
@@ -45,6 +45,7 @@ void Hatch::Bind() {
 }
 
 void Hatch::Draw() {
+  Hide({Own("spr_*_win")});
   for (int mirror = 1; mirror <= HatchMirrors::MIRRORS; ++mirror) {
     Object(Point(mirror, "mirror")).StopAnimation(Prop::Angle).SetAngle(board.PositionOf(mirror) * EIGHTH);
     Hide({Point(mirror, "scalepoint"), Point(mirror, "scalepoint_2")});
