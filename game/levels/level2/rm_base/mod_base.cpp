@@ -168,7 +168,7 @@ void Base::ToolBox() {
 // ---- the helicopter: a pilot's wings uncover the lock of its door
 
 static void ShowOpenDoor() {
-  Delete({"spr_helicopter_door", "spr_base_helicopter_door"});
+  Delete({"spr_helicopter_door", "spr_base_helicopter_door", "spr_base_helicopter_open"});
   Enable({"spr_helicopter_electricfretsaw"});
 }
 
