@@ -77,8 +77,10 @@ class IntDialogVideo : public Widget {
 
  private:
   void PlayPart(int number, int parts) {
-    const std::string& first = video_.Name();
-    const Object part(first.substr(0, first.rfind("_p") + 2) + std::to_string(number));
+    const std::string& shown = video_.Name();
+    const std::string name = shown.substr(0, shown.rfind("_p") + 2);
+    const Object part(name + std::to_string(number));
+    Preload(name + std::to_string(number + 1));
     const std::string sound = "aud_" + common::GetObjectName(part.Name());
     const bool last = number == parts;
     const auto next = [=, this] {

@@ -571,6 +571,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
   InterfaceSetVisible(false);
   const std::string video = Or(row.video, row.event);
   const Object scene = Or(row.inRoom, video);
+  engine::Preload(scene);
   // A scene with a document of its own comes into the room only to be played.
   const bool visits = !row.inRoom.empty() && !scene.Within(Root()) && !scene.InScene();
   const auto ended = std::make_shared<bool>(false);
