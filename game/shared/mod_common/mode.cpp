@@ -1,6 +1,7 @@
 #include "game/shared/mod_common/mode.h"
 
 #include "engine/bus.h"
+#include "engine/settings.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/names.h"
@@ -48,6 +49,17 @@ void UpdatePerformanceMode() {
   std::vector<std::string> rooms = game().room_names;
   if (rooms.empty()) rooms = {room::GetCurrent()};  // in the front end
   for (const std::string& room : rooms) CallEventHandler("update_performance_mode_" + GetObjectName(room));
+}
+
+void RestWhenReduced(const std::string& room, const std::vector<std::string>& effects) {
+  const auto update = [=] {
+    const bool full = GetPerformance() == Performance::FullEffects;
+    for (const Object effect : effects) {
+      effect.SetActive(full);
+      if (effect.Name().find("fog") != std::string::npos) effect.SetVisible(full);
+    }
+  };
+  AddSubscriber("update_performance_mode_" + GetObjectName(room), update, room);
 }
 
 void TurnChildGfx(const std::vector<Object>& parents, bool on) {

@@ -1,7 +1,7 @@
 // How much help the player wants, and how many effects the machine bears.
 #pragma once
 
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "engine/object.h"
@@ -21,6 +21,9 @@ struct GameModeChanged {};
 // Call these after the mode was changed: rooms and widgets follow.
 void UpdateGameMode();
 void UpdatePerformanceMode();
+
+// These stand still in a room, search or puzzle while the player wants fewer effects. Say it in Init.
+void RestWhenReduced(const std::string& room, const std::vector<std::string>& effects);
 
 // Switches the sparkles ("gfx_") below these objects on or off.
 void TurnChildGfx(const std::vector<engine::Object>& parents, bool on);

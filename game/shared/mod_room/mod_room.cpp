@@ -1,6 +1,8 @@
 #include "game/shared/mod_room/mod_room.h"
 
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 
@@ -47,12 +49,17 @@ void Arrive() {
   if (!state->next.empty()) Switch(std::exchange(state->next, {}));
 }
 
-void Enter(const std::string& room) {
+void Bring(const std::string& room) {
   Autosave();
   state->current = room;
-  const Object fresh(room);
-  fresh.Attach(LEVEL);
+  Object(room).Attach(LEVEL);
+  common::CallEventHandler("update_performance_mode_" + common::GetObjectName(room));
   Tell(&Room::PreOpen);
+}
+
+void Enter(const std::string& room) {
+  Bring(room);
+  const Object fresh(room);
   fresh.SetInput(false).SetActive(false).SetVisible(true).SetAlpha(1);
   Fade(1, 0, Arrive);
 }
@@ -62,10 +69,7 @@ void CrossFade(const std::string& room) {
   const Object old(before), fresh(room);
   interface::Lock(2 * FADE_TIME);
   old.SetInput(false).AnimateTo(Prop::Alpha, 0, 2 * FADE_TIME);
-  Autosave();
-  state->current = room;
-  fresh.Attach(LEVEL);
-  Tell(&Room::PreOpen);
+  Bring(room);
   fresh.SetInput(false).SetActive(true).SetVisible(true);
   fresh.SetAlpha(0).AnimateTo(Prop::Alpha, 1, 2 * FADE_TIME, Linear, [=] {
     if (Room* gone = Loaded<Room>(before)) Call(gone, &Room::Close);

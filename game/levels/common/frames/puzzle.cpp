@@ -1,7 +1,6 @@
 #include "game/levels/common/frames/puzzle.h"
 
 #include "engine/bus.h"
-#include "engine/settings.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
@@ -10,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
@@ -220,17 +220,11 @@ void Puzzle::Finish() {
 
 void PuzzleRoom::Init() {
   puzzle_->Init(Name());
-  AddSubscriber(
-      "update_performance_mode_" + GetObjectName(Name()),
-      [this] {
-        const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
-        for (const std::string& name : puzzle_->setting_.effects) Object(puzzle_->Own(name)).SetActive(full);
-      },
-      Name());
+  Names effects = puzzle_->setting_.effects;
+  for (std::string& name : effects) name = puzzle_->Own(name);
+  RestWhenReduced(Name(), effects);
   if (puzzle_->IsReplay()) LeadWaysTo(REPLAY_HUB, Root());
 }
-
-void PuzzleRoom::PreOpen() { CallEventHandler("update_performance_mode_" + GetObjectName(Name())); }
 
 void PuzzleRoom::Open() {
   puzzle_->Enter();

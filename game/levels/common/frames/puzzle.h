@@ -148,7 +148,6 @@ class PuzzleRoom : public room::Room {
   explicit PuzzleRoom(std::unique_ptr<Puzzle> puzzle) : puzzle_(std::move(puzzle)) {}
 
   void Init() override;
-  void PreOpen() override;
   void Open() override;
   void PreClose() override;
   void Reset(std::string_view event) override;

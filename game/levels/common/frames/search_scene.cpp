@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/bus.h"
-#include "engine/settings.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
@@ -21,6 +20,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
@@ -343,8 +343,7 @@ void SearchScene::ShowWords(bool on) const {
 
 void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
-  AddSubscriber(
-      Of("update_performance_mode_"), [this] { UpdatePerformanceMode(); }, Name());
+  RestWhenReduced(Name(), Resolve(setting_.effects));
   Story();
   const auto isDrawn = [this](const Wanted& one) { return !!Object(Own("obj_*_taskpanel_" + one.task.name)); };
   if (std::ranges::any_of(wanted_, isDrawn)) strip_.emplace(ShortName());
@@ -378,7 +377,6 @@ void SearchScene::PreOpen() {
     SetEventDone(Of("opn_"));
   }
   if (!std::exchange(restored_, true)) Restore();
-  CallEventHandler(Of("update_performance_mode_"));
   if (items_.empty()) {
     interface::TaskPanelShow(Lines());
     ShowWords(false);
@@ -425,11 +423,6 @@ bool SearchScene::HoCompleteFunction() {
 }
 
 void SearchScene::Reset(std::string_view /*event*/) { InitLevelModules(game().level, {Name()}); }
-
-void SearchScene::UpdatePerformanceMode() const {
-  const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
-  for (const std::string& name : setting_.effects) Object(Own(name)).SetActive(full);
-}
 
 Names SearchScene::Faults() const {
   Names faults;

@@ -163,7 +163,6 @@ class SearchScene : public room::Room {
   void OfferLast() const;
 
   void EndSeen(int number);
-  void UpdatePerformanceMode() const;
 
   Setting setting_;
   std::vector<Wanted> wanted_;

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/module.h"
-#include "engine/settings.h"
 #include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
@@ -100,15 +99,15 @@ std::string StoryRoom::GateUnder(const std::string& item, const std::string& zz)
 void StoryRoom::Init() {
   AddSubscriber(
       "update_game_mode_" + ShortName(), [this] { UpdateGameMode(); }, Name());
-  AddSubscriber(
-      "update_performance_mode_" + ShortName(), [this] { UpdatePerformanceMode(); }, Name());
+  Names effects = setting_.effects;
+  effects.push_back("obj_" + ShortName() + "_anim");
+  RestWhenReduced(Name(), effects);
   AddSubscriber("opn_" + ShortName(), [this] { VisitMapRoom(ShortName()); });
   Story();
 }
 
 void StoryRoom::PreOpen() {
   CallEventHandler("update_game_mode_" + ShortName());
-  CallEventHandler("update_performance_mode_" + ShortName());
   CollectItemMorphing();
   MorphItemMorphing();
   if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
@@ -154,15 +153,6 @@ void StoryRoom::UpdateGameMode() const {
     gate.SetVisible(on);
     TurnChildGfx({SparkleOf(gate.Name())}, on);
   });
-}
-
-void StoryRoom::UpdatePerformanceMode() const {
-  const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
-  Object("obj_" + ShortName() + "_anim").SetActive(full);
-  for (const Object effect : setting_.effects) {
-    effect.SetActive(full);
-    if (effect.Name().find("fog") != std::string::npos) effect.SetVisible(full);
-  }
 }
 
 // ---- close-ups

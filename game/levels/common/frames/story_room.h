@@ -220,7 +220,6 @@ class StoryRoom : public room::Room {
   void EndScene(const std::string& event, const Goal& goal, const Code& after);
   void OpenAskedCloseUp() const;
   void UpdateGameMode() const;
-  void UpdatePerformanceMode() const;
 
   Setting setting_;
   std::map<std::string, Names> steps_;        // of each close-up

@@ -8,6 +8,7 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -19,11 +20,10 @@ using engine::Object;
 
 namespace {
 
-bool FullEffects() { return engine::GetPerformance() == engine::Performance::FullEffects; }
-
 void Light(bool on) {
   engine::ShowCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
-  interface::HoverFade(FullEffects() ? "anm_demo_ok_focus" : "spr_demo_ok_focus", on);
+  interface::HoverFade(
+      engine::GetPerformance() == engine::Performance::FullEffects ? "anm_demo_ok_focus" : "spr_demo_ok_focus", on);
 }
 
 class Demo : public room::Room {
@@ -37,8 +37,7 @@ class Demo : public room::Room {
       engine::SaveSettings();
       LevelSwitch("menu", "game");
     });
-    AddSubscriber(
-        "update_performance_mode_demo", [] { Object("obj_demo_anims").SetActive(FullEffects()); }, Name());
+    RestWhenReduced(Name(), {"obj_demo_anims"});
   }
 
   void PreOpen() override {
@@ -48,7 +47,6 @@ class Demo : public room::Room {
   }
 
   void Open() override {
-    CallEventHandler("update_performance_mode_demo");
     interface::InterfaceSetInput(true);  // chapter 2 has the same interface
     NextChapter("level2");
   }

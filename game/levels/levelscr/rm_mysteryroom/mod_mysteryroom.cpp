@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/bus.h"
-#include "engine/settings.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
@@ -16,6 +15,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -66,6 +66,7 @@ class Mysteryroom : public room::Room {
 REGISTER_MODULE(Mysteryroom, "assets/levels/levelscr/rm_mysteryroom/mod_mysteryroom", "rm_mysteryroom");
 
 void Mysteryroom::Init() {
+  RestWhenReduced(Name(), {"obj_mysteryroom_anim"});
   int picture = 0;
   for (const char* puzzle : PUZZLES) Add("mg", puzzle, ++picture);
   picture = 0;
@@ -107,7 +108,6 @@ void Mysteryroom::PreOpen() {
   }
   if (!won_.empty()) PutBack(std::exchange(won_, {}));
   if (auto* hint = interface::Loaded<interface::IntButtonHint>()) hint->Hide();
-  Object("obj_mysteryroom_anim").SetActive(engine::GetPerformance() == engine::Performance::FullEffects);
   Show();
 }
 

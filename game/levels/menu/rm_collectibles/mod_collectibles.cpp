@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/settings.h"
 #include "game/levels/menu/bonus_room.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/save.h"
 
 namespace menu {
@@ -41,6 +41,7 @@ class ToyHouse : public BonusRoom {
   ToyHouse() : BonusRoom({.ambience = "aud_collectibles_1_env"}) {}
 
   void Init() override {
+    RestWhenReduced(Name(), {"obj_collectibles_anims"});
     Object("spr_collectibles_light_1").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
     EachToy([this](int, const std::string& number) {
       const Object toy = Toy(number), big = BigToy(number);
@@ -55,7 +56,6 @@ class ToyHouse : public BonusRoom {
 
   void PreOpen() override {
     BonusRoom::PreOpen();
-    Object("obj_collectibles_anims").SetActive(engine::GetPerformance() == engine::Performance::FullEffects);
     const int reached = ReachedFloor();
     for (int floor = 1; floor <= reached; ++floor) {
       const std::string name = "collectibles_" + std::to_string(floor);

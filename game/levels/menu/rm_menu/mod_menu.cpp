@@ -30,9 +30,6 @@ namespace {
 
 constexpr double TAP = 0.2;         // a pressed board gives way for so long
 constexpr double VOICE_PAUSE = 28;  // between two sighs of the wind
-constexpr const char* EFFECTS[] = {"obj_menu_anim",          "anm_menu_back_sky", "anm_menu_snow",
-                                   "anm_menu_add_lightning", "anm_menu_object",   "anm_menu_pfx",
-                                   "anm_menu_lightbulb"};
 constexpr const char* GEAR_PAGES[] = {"support", "forum", "terms", "privacy"};
 
 // What leads nowhere isn't there.
@@ -45,13 +42,8 @@ int NextVoice(int last) { return (last + Random(1, 2) - 1) % 3 + 1; }
 class MainMenu : public room::Room {
  public:
   void Init() override {
-    AddSubscriber(
-        "update_performance_mode_menu",
-        [] {
-          const bool full = engine::GetPerformance() == engine::Performance::FullEffects;
-          for (const Object effect : EFFECTS) effect.SetActive(full);
-        },
-        Name());
+    RestWhenReduced(Name(), {"obj_menu_anim", "anm_menu_back_sky", "anm_menu_snow", "anm_menu_add_lightning",
+                             "anm_menu_object", "anm_menu_pfx", "anm_menu_lightbulb"});
     // Sent whenever a player's save has been read.
     engine::Subscribe<GameModeChanged>([this](const auto&) { Greet(); });
     Button("menu_but_play", MenuPlay);
@@ -73,7 +65,6 @@ class MainMenu : public room::Room {
 
   void PreOpen() override {
     if (!port::IsPC()) GreetPhone();
-    CallEventHandler("update_performance_mode_menu");
     Greet();
     ShowGearMenu(false);
     TurnGear();
@@ -131,6 +122,7 @@ class MainMenu : public room::Room {
     engine::platform::Service("usage_event", "2");
     if (engine::platform::Name() == "android") {
       engine::SetPerformance(engine::Performance::Reduced);
+      UpdatePerformanceMode();
     } else {
       Object("tmr_menu_performance").StartTimer(.5, [] { engine::platform::Service("performance_warning", "1"); });
     }

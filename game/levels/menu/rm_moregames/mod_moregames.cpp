@@ -7,6 +7,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -19,6 +20,7 @@ using engine::Prop;
 class MoreGames : public room::Room {
  public:
   void Init() override {
+    RestWhenReduced(Name(), {"spr_moregames_light"});
     Object("spr_moregames_light")
         .AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {2.3, 0, .4}, {3, 0, .7}, {3.6, 0, .5}});
     Object("obj_moregames_collectors_edition").SetVisible(true);
@@ -43,10 +45,7 @@ class MoreGames : public room::Room {
     back.OnPress([] { GotoRoom("rm_menu"); });
   }
 
-  void PreOpen() override {
-    Object("spr_moregames_light").SetActive(engine::GetPerformance() == engine::Performance::FullEffects);
-    EnvPlay({"aud_more_games_env"}, .5);
-  }
+  void PreOpen() override { EnvPlay({"aud_more_games_env"}, .5); }
   void Close() override { StopAudio("aud_more_games_env", .5); }
 
   bool Back() override {
