@@ -179,7 +179,6 @@ TEST_F(ToastTest, ItLeavesWhenItWasRead) {
 
 TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   interface::WidgetAdd(interface::InterfaceWidget_Tutorial);
-  SetTutorialPages({{.name = "tutorial_page_10"}});
   for (const bool answered : {true, false}) {
     Saved().Current().see_tutorial = {};
     interface::CollectibleShow("1_1");
@@ -192,18 +191,6 @@ TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   interface::CollectibleShow("1_2");
   Run(3.3);
   EXPECT_FALSE(Sign().Visible());
-}
-
-TEST_F(AwardsTest, AnAdviceThatIsFollowedBeforeItIsSaidIsNotSaid) {
-  interface::WidgetAdd(interface::InterfaceWidget_Tutorial);
-  SetTutorialPages({{.name = "tutorial_page_2"}, {.name = "tutorial_page_3"}});
-  TutorialShow("tutorial_page_2");
-  Run(1);
-  TutorialShow("tutorial_page_3");
-  Run(.1);
-  TutorialSetShown("tutorial_page_3");
-  Run(2);
-  EXPECT_FALSE(Object("int_tutorial").Visible());
 }
 
 TEST_F(AwardsTest, ASideTripBringsTheInterfaceBackAsItWas) {

@@ -1,7 +1,9 @@
 #include "engine/object.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/mod_common_impl/back.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
 using namespace common;
@@ -40,4 +42,26 @@ TEST_F(TaskTest, EachStoryHasItsOwn) {
   Saved().currentprogress = Story::Ext;
   interface::KeyTaskAdd("get_room");
   EXPECT_EQ(Saved().Of(Story::Std).task_current, "reach_police");
+}
+
+TEST_F(TaskTest, IsToldWhereItCanBeRead) {
+  struct Case {
+    const char* task;
+    engine::Callback cover, comeBack;
+  };
+  for (const auto& [task, cover, comeBack] :
+       {Case{"reach_police", common_impl::ButtonMap_Click, common_impl::AndroidBackPressed},
+        Case{"banish_monster", [] { GotoRoom("rm_cellar", false); }, [] { GotoRoom(GetCurrentRoom()); }}}) {
+    cover();
+    Run(1.5);
+    interface::KeyTaskAdd(task);
+    Run(3);
+    const std::string told = std::string("str_dialog_task_header_new_task str_dialog_task_") + task;
+    EXPECT_NE(Told(), told);
+    comeBack();
+    Run(3.5);
+    EXPECT_EQ(Told(), told);
+    common_impl::AndroidBackPressed();
+    Run(1);
+  }
 }

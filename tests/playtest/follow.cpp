@@ -13,7 +13,7 @@ namespace {
 
 constexpr double PATIENCE = 120;  // seconds in which something must become possible
 constexpr double LOST = 20;       // in which the player looks for the way back, from the guide or the awards
-constexpr int TRIES = 12;         // hints in a row that change nothing in the story
+constexpr int TRIES = 20;         // hints and pages in a row that change nothing in the story
 constexpr const char* HINT = "obj_int_button_hint_button";
 
 // One thing that a player would do now. False when there is only waiting.
@@ -22,7 +22,7 @@ bool Act() {
   if (Aim(SKIP)) return Charged("skip") && (Press(SKIP), true);
   if (!Charged("hint") || !Aim(HINT)) return false;
 
-  Press(HINT);
+  TryToPress(HINT);  // a scene may just begin
   Advance(.5);
   if (ClearTheWay()) return true;
   const std::vector<std::string> targets = Targets();

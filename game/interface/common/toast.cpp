@@ -1,10 +1,10 @@
 #include "game/interface/common/toast.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/common/stage.h"
 #include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/shared/interface/messages.h"
@@ -73,12 +73,6 @@ void Toast::Press() {
   StrategyGuideHide();
   if (IsRead()) Send(Event_Tutorial_Click{"empty"});
   Send(Event_BonusRoom_Click{row_.room});
-}
-
-bool IsStageTaken() {
-  constexpr const char* STAGES[] = {"int_dialog_character", "int_dialog_story", "int_dialog_video",
-                                    "obj_int_dialog_ho_impl"};
-  return std::ranges::any_of(STAGES, [](const char* stage) { return Object(stage).Visible(); });
 }
 
 }  // namespace interface

@@ -35,7 +35,4 @@ class Toast : public Widget {
   const Row row_;
 };
 
-// A talk, a story scene or a reward is shown, and nothing should come between.
-bool IsStageTaken();
-
 }  // namespace interface

@@ -1,5 +1,6 @@
 #include "game/interface/int_achievements/int_achievements.h"
 
+#include "game/interface/common/stage.h"
 #include "game/interface/common/toast.h"
 #include "game/shared/mod_room/mod_room.h"
 

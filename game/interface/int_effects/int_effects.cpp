@@ -1,6 +1,9 @@
 #include "game/interface/int_effects/int_effects.h"
 
+#include "engine/bus.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace interface {
 
@@ -8,20 +11,31 @@ using namespace engine;
 
 namespace {
 
+constexpr double GLOW_TIME = 3;
+constexpr const char *GLOWS = "obj_int_effects_impl", *GLOW = "anm_int_effects_ho_hint";
+
+void DeleteGlows() {
+  for (const Object glow : Object(GLOWS).Children()) {
+    if (glow.Name().starts_with(std::string(GLOW) + "_")) glow.Delete();
+  }
+}
+
 class IntEffects : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Effects;
+  void Init() override {
+    Subscribe<common::PlaceLeft>([](const auto&) { DeleteGlows(); });
+    Subscribe<ItemClosed>([](const auto&) { DeleteGlows(); });
+  }
 };
 REGISTER_WIDGET(IntEffects);
 
-constexpr double GLOW_TIME = 3;
-
 // On the target, for as long as nobody asks for it again. An item of a panel carries it along.
 void Glow(const Object& target) {
-  const std::string name = "anm_int_effects_ho_hint_" + target.Name();
+  const std::string name = std::string(GLOW) + "_" + target.Name();
   Object glow(name);
   if (!glow) {
-    glow = Object("anm_int_effects_ho_hint").Clone("_" + target.Name(), "obj_int_effects_impl");
+    glow = Object(GLOW).Clone("_" + target.Name(), GLOWS);
     glow.SetPosition(target.FieldMiddle()).SetVisible(true);
     if (target.Name().starts_with("itm_")) {
       glow.Attach(target);

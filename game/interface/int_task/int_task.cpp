@@ -5,6 +5,7 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/interface/common/stage.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
@@ -18,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.7;
+constexpr double FADE = 0.7, LOOK_AGAIN = 0.1;
 constexpr const char* NO_TASK = "none";
 
 // The scroll that tells a task. The story often goes on when it is closed, so what was asked for is shown in turn and
@@ -56,7 +57,13 @@ class IntDialogTask : public Widget {
     Callback end;
   };
 
+  // A task is told where it can be read.
   void OpenNext() {
+    if (open_ || waiting_.empty()) return;
+    if (!IsPlaceInView()) {
+      return After(
+          LOOK_AGAIN, [this] { OpenNext(); }, "cmn_timers");
+    }
     const Request request = waiting_.front();
     waiting_.pop_front();
     open_ = true;
@@ -86,7 +93,7 @@ class IntDialogTask : public Widget {
       open_ = false;
       const Callback end = std::exchange(end_, {});
       end();
-      if (!open_ && !waiting_.empty()) OpenNext();
+      OpenNext();
     });
   }
 

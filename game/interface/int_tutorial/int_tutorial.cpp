@@ -5,6 +5,8 @@
 #include <optional>
 
 #include "engine/bus.h"
+#include "engine/platform.h"
+#include "game/interface/common/stage.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
@@ -17,7 +19,8 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.3, PAUSE = 0.1;  // between two bubbles
+constexpr double FADE = 0.3, READING = 1.2;
+constexpr double PAUSE = 0.1;  // between two bubbles
 constexpr FrameRules FRAME{.w = {.fixed = 495}, .h = {.border = 150}};
 constexpr double ELF = 74;  // he looks over the bubble's edge
 constexpr double ABOVE_BUTTONS = -24, BETWEEN_BUTTONS = 148;
@@ -30,25 +33,16 @@ class IntTutorial : public Widget {
     BindButton("left", "yes");
     BindButton("mid", "no");
     BindButton("right", "skipall");
-    // A page that needn't be answered goes with a press.
-    Object("int_tutorial_impl").OnPress([this] {
-      if (!blocks_ && !closing_) Send(Event_Tutorial_Click{"empty"});
+    // A page that needn't be answered goes with a press, and when it has been read, with one anywhere.
+    Object("int_tutorial_impl").OnPress([this] { Pass(); });
+    Subscribe<PointerPress>([this](const PointerPress&) {
+      if (read_) Pass();
     });
   }
 
   void Show(const TutorialBubble& bubble) {
-    if (open_) {
-      next_ = bubble;
-      return Close();
-    }
-    open_ = true;
-    text_ = bubble.text;
-    blocks_ = bubble.blocksInput;
-    LayOut(bubble);
-    for (const TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
-    FollowTargets();
-    Root().SetOn(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowEnd);
-    Object("obj_int_tutorial_input").SetInput(blocks_);
+    next_ = bubble;
+    open_ ? Close() : ShowNext();
   }
 
   void Hide() {
@@ -62,9 +56,35 @@ class IntTutorial : public Widget {
     return true;
   }
 
-  bool IsOpen(std::string_view text) const { return open_ && !closing_ && text_ == text; }
+  bool IsOpen(std::string_view text) const {
+    return (next_ && next_->text == text) || (open_ && !closing_ && text_ == text);
+  }
 
  private:
+  void ShowNext() {
+    if (open_ || !next_) return;
+    if (!IsPlaceInView()) {
+      return After(
+          PAUSE, [this] { ShowNext(); }, "int_top");
+    }
+    const TutorialBubble bubble = *std::exchange(next_, {});
+    open_ = true;
+    read_ = false;
+    text_ = bubble.text;
+    blocks_ = bubble.blocksInput;
+    LayOut(bubble);
+    for (const TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
+    FollowTargets();
+    Root().SetOn(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowEnd, [this] {
+      Root().AnimateTo(Prop::Alpha, 1, READING, Linear, [this] { read_ = true; });
+    });
+    Object("obj_int_tutorial_input").SetInput(blocks_);
+  }
+
+  void Pass() {
+    if (open_ && !closing_ && !blocks_) Send(Event_Tutorial_Click{"empty"});
+  }
+
   void Close() {
     if (!open_ || closing_) return;
     closing_ = true;
@@ -77,11 +97,7 @@ class IntTutorial : public Widget {
       if (!next_) return;
       Lock(PAUSE);
       After(
-          PAUSE,
-          [this] {
-            if (next_) Show(*std::exchange(next_, {}));
-          },
-          "int_top");
+          PAUSE, [this] { ShowNext(); }, "int_top");
     });
   }
 
@@ -145,7 +161,7 @@ class IntTutorial : public Widget {
         .1, [this] { FollowTargets(); }, "int_top");
   }
 
-  bool open_ = false, closing_ = false, blocks_ = false;
+  bool open_ = false, closing_ = false, blocks_ = false, read_ = false;
   std::string text_;
   std::vector<Arrow> arrows_;
   std::optional<TutorialBubble> next_;

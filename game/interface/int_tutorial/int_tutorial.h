@@ -24,10 +24,10 @@ struct TutorialBubble {
   bool refused = false;      // has said no already, so isn't asked again
 };
 
-// A bubble that is open makes way first.
+// A bubble that is open makes way first, and a map or window is left to the player.
 void TutorialShow(TutorialBubble bubble);
 void TutorialHide();
-// It is being read.
+// It is being read, or will be.
 bool IsTutorialOpen(std::string_view text);
 
 }  // namespace interface

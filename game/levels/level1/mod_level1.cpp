@@ -9,7 +9,6 @@ using namespace common;
 class Level1 : public Level {
  public:
   void Start(const std::string& param) override {
-    common_impl::SetTutorialPages(TutorialPages());
     LevelLoad({.level = "level1",
                .story = Story::Std,
                .start_room = "rm_square",

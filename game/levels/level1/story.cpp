@@ -197,33 +197,4 @@ std::vector<ProgressEvent> ProgressEvents() {
   };
 }
 
-std::vector<common_impl::TutorialPage> TutorialPages() {
-  return {
-      {"tutorial_page_1", {512, 200}, true},
-      {"tutorial_page_2", {512, 200}, false, {{{0, -70}, 3.14, "vid_square_elf"}}},
-      {"tutorial_page_3", {512, 200}, false, {{{50, 0}, -4.78, "gzz_square_fountain"}}},
-      {"tutorial_page_4",
-       {512, 100},
-       false,
-       {{{100, 0}, -4.78, "spr_fountain_manbag"}, {{0, -50}, 3.14, "spr_fountain_pharmacyemblem_1"}}},
-      {"tutorial_page_5", {512, 100}, false, {{{0, -100}, 3.14, "gho_square_storehos"}}},
-      {"tutorial_page_6", {512, 200}},
-      {"tutorial_page_7", {512, 300}, false, {{{0, -100}, 3.14, "spr_int_taskpanel"}}},
-      {"tutorial_page_8", {512, 400}, false, {{{0, -90}, 3.14, "inv_manbag"}}},
-      {"tutorial_page_9", {512, 400}},
-      {"tutorial_page_10", {512, 400}, true, {{{-242, -220}, 1.57}}},
-      {"tutorial_page_11", {512, 400}, false, {{{100, 0}, 1.57, "obj_int_button_info_impl"}}},
-      {"tutorial_page_12",
-       {512, 400},
-       false,
-       {{{100, 0}, 1.57, "obj_int_button_reset_impl"}, {{-70, -70}, 4, "obj_int_button_skip_impl"}}},
-      {"tutorial_page_13", {512, 400}, false, {{{228, -220}, -1.57}}},
-      {"tutorial_page_14", {512, 400}},
-      {"tutorial_page_15", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
-      {"tutorial_page_16", {512, 400}},
-      {"tutorial_page_17", {512, 200}},
-      {"tutorial_page_18", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
-  };
-}
-
 }  // namespace level1

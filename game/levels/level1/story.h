@@ -1,14 +1,12 @@
-// The story of chapter 1 as tables: its steps in play order, and the pages of the tutorial.
+// The story of chapter 1 as a table: its steps in play order.
 #pragma once
 
 #include <vector>
 
-#include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/level.h"
 
 namespace level1 {
 
 std::vector<common::ProgressEvent> ProgressEvents();
-std::vector<common_impl::TutorialPage> TutorialPages();
 
 }  // namespace level1

@@ -32,7 +32,6 @@ void BonusRoom::PreOpen() {
   EnvPlay({setting_.ambience}, .5);
   if (GetCurrentRoom().empty()) return;
   interface::LockHide();
-  if (Saved().currentprogress == Story::Std) engine::Send(interface::Event_Tutorial_Click{"empty"});
 }
 
 void BonusRoom::Close() {

@@ -41,7 +41,7 @@ void GotoRoom(std::string_view name, bool record) {
     CallRoomEventHandlers(room);
   }
   CloseSubRoomAll();
-  Send(PlaceLeft{});
+  Send(PlaceLeft{.room = true});
   port::GrmLightOn(room);
   port::Scale(true);
   room::Switch(room);

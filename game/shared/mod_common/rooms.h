@@ -16,7 +16,9 @@ namespace common {
 // the room before it.
 void GotoRoom(std::string_view room, bool record = true);
 // Sent when a place is left or covered: what was said or shown about it goes.
-struct PlaceLeft {};
+struct PlaceLeft {
+  bool room = false;  // the room itself, not only a close-up
+};
 
 // The room to resume in: the new one as soon as GotoRoom is called, "" in the front end. What is on the screen tells
 // room::GetCurrent().

@@ -5,6 +5,7 @@
 #include "game/interface/int_map/int_map.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -28,6 +29,7 @@ void ButtonLock_Click() {
 void ButtonMap_Click() {
   PlayAudio(sfx, "aud_openmap");
   interface::BBTHide();
+  TutorialPass();
   CloseSubRoomAll();
   HideDeployInv();
   interface::MapShow(GetMapRooms());

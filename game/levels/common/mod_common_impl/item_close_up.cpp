@@ -4,6 +4,7 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/levels/common/mod_common_impl/hint.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
@@ -21,6 +22,7 @@ void ShowDeployInv(std::string_view name) {
   TutorialPass();
   interface::BBTHide();
   HideHints();
+  CloseNotes();
   CallRoomEventHandlers(item);
   interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
   CloseSubRoomAll();

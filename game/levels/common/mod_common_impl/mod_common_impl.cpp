@@ -55,6 +55,10 @@ struct CommonImpl : Module {
     });
     On<LevelLeft>(SaveSkipCharge);
     On<PlaceLeft>(HideHints);
+    Subscribe<PlaceLeft>([](const PlaceLeft& left) {
+      if (left.room) TutorialLeave();
+    });
+    On<ItemClosed>(TutorialPass);
     On<BackKey>(AndroidBackPressed);
     Subscribe<KeyPress>([](const KeyPress& press) {
       if (press.key == "escape") AndroidBackPressed();

@@ -14,8 +14,40 @@ using namespace common;
 
 namespace {
 
-engine::PerLevel<std::vector<TutorialPage>> pages;
 engine::PerLevel<std::string> open;
+
+struct Page {
+  std::string name;
+  engine::Vec place = {};
+  bool noskip = false;  // shown even to a player who has refused the tutorial
+  std::vector<interface::TutorialArrow> arrows = {};
+};
+const Page PAGES[] = {
+    {"tutorial_page_1", {512, 200}, true},
+    {"tutorial_page_2", {512, 200}, false, {{{0, -70}, 3.14, "vid_square_elf"}}},
+    {"tutorial_page_3", {512, 200}, false, {{{50, 0}, -4.78, "gzz_square_fountain"}}},
+    {"tutorial_page_4",
+     {512, 100},
+     false,
+     {{{100, 0}, -4.78, "spr_fountain_manbag"}, {{0, -50}, 3.14, "spr_fountain_pharmacyemblem_1"}}},
+    {"tutorial_page_5", {512, 100}, false, {{{0, -100}, 3.14, "gho_square_storehos"}}},
+    {"tutorial_page_6", {512, 200}},
+    {"tutorial_page_7", {512, 300}, false, {{{0, -100}, 3.14, "spr_int_taskpanel"}}},
+    {"tutorial_page_8", {512, 400}, false, {{{0, -90}, 3.14, "inv_manbag"}}},
+    {"tutorial_page_9", {512, 400}},
+    {"tutorial_page_10", {512, 400}, true, {{{-242, -220}, 1.57}}},
+    {"tutorial_page_11", {512, 400}, false, {{{100, 0}, 1.57, "obj_int_button_info_impl"}}},
+    {"tutorial_page_12",
+     {512, 400},
+     false,
+     {{{100, 0}, 1.57, "obj_int_button_reset_impl"}, {{-70, -70}, 4, "obj_int_button_skip_impl"}}},
+    {"tutorial_page_13", {512, 400}, false, {{{228, -220}, -1.57}}},
+    {"tutorial_page_14", {512, 400}},
+    {"tutorial_page_15", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
+    {"tutorial_page_16", {512, 400}},
+    {"tutorial_page_17", {512, 200}},
+    {"tutorial_page_18", {512, 200}, false, {{{160, 0}, 1.57, "obj_int_thermometer"}}},
+};
 
 constexpr const char* OFFER = "tutorial_page_1";
 // What the cold does is told to everybody, for it concerns everybody.
@@ -28,7 +60,7 @@ bool IsOfTheCold(std::string_view page) {
   return std::find(std::begin(OF_THE_COLD), std::end(OF_THE_COLD), page) != std::end(OF_THE_COLD);
 }
 
-bool IsWanted(const TutorialPage& page) {
+bool IsWanted(const Page& page) {
   if (IsOfTheCold(page.name)) return true;
   const int refused = Record().no;
   return refused == 0 || (refused == 1 && page.noskip);
@@ -44,16 +76,13 @@ void ShowNext(std::string_view page, bool byButton) {
 
 }  // namespace
 
-void SetTutorialPages(std::vector<TutorialPage> chapter) { *pages = std::move(chapter); }
-
 void TutorialShow(std::string_view name) {
   if (Saved().currentprogress != Story::Std) return;
   // Who plays without help now isn't overrun by it later.
   const bool on = GetGameMode() != GameMode::Advanced && HelpOn(&GamemodeCustom::tutorial);
   if (!on) return TutorialSetShown(name);
-  const auto page =
-      std::find_if(pages->begin(), pages->end(), [=](const TutorialPage& known) { return known.name == name; });
-  if (page == pages->end() || IsTutorialShown(name) || !IsWanted(*page)) return;
+  const auto* page = std::ranges::find(PAGES, name, &Page::name);
+  if (page == std::end(PAGES) || IsTutorialShown(name) || !IsWanted(*page)) return;
   Record().currentpage = *open = page->name;
   interface::TutorialShow({.text = "str_" + page->name,
                            .place = page->place,
@@ -71,7 +100,12 @@ bool IsTutorialShown(std::string_view page) { return Record().shown.contains(std
 bool IsTutorialOpen(std::string_view page) { return *open == page && !IsTutorialShown(page); }
 
 void TutorialPass() {
-  if (IsTutorialOpen(*open)) TutorialSetShown(*open);
+  if (!open->empty() && IsTutorialOpen(*open)) TutorialSetShown(*open);
+}
+
+void TutorialLeave() {
+  open->clear();
+  interface::TutorialHide();
 }
 
 void Tutorial_Click(std::string_view button) {

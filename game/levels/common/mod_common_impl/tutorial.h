@@ -1,24 +1,12 @@
-// Short helps at the first steps. A chapter lists its pages; a page is shown once, and only to players who want it.
+// Short helps at the first steps, in the main story. A page is shown once, and only to players who want it. It belongs
+// to the place where it was asked for: who leaves without reading it sees it when it is next asked for.
 #pragma once
 
-#include <string>
 #include <string_view>
-#include <vector>
-
-#include "game/interface/int_tutorial/int_tutorial.h"
 
 namespace common_impl {
 
-using interface::TutorialArrow;
-
-struct TutorialPage {
-  std::string name;  // "tutorial_page_1"; its text is "str_" and the name
-  engine::Vec place = {};
-  bool noskip = false;  // shown even to a player who has refused the tutorial
-  std::vector<TutorialArrow> arrows = {};
-};
-
-void SetTutorialPages(std::vector<TutorialPage> pages);
+// By name, "tutorial_page_1"; its text is "str_" and the name.
 void TutorialShow(std::string_view page);
 void TutorialSetShown(std::string_view page);
 bool IsTutorialShown(std::string_view page);
@@ -26,6 +14,7 @@ bool IsTutorialShown(std::string_view page);
 bool IsTutorialOpen(std::string_view page);
 // The player goes on with something else: the page that is open counts as read.
 void TutorialPass();
+void TutorialLeave();
 
 // The answer of the tutorial's bubble: "yes", "no", "skipall", "empty".
 void Tutorial_Click(std::string_view button);
