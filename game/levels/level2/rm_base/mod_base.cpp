@@ -39,7 +39,7 @@ void Base::Story() {
          .sound = "level2/aud_base_move",
          .voice = "level2/aud_base_move_voc",
          .music = "aud_danger2_mus",
-         .goal = {.done = "infiltrate_base"}});
+         .goal = {.done = "infiltrate_base", .next = "reach_window"}});
   Window();
   IcePool();
   Chest();
@@ -50,6 +50,10 @@ void Base::Story() {
           .text = "bbt_base_clk_anim",
           .sound = "level2/aud_touch_satellite_base",
           .show = Play("anm_base_click")});
+  Remark({.on = "obj_base_clk_gate",
+          .text = "bbt_base_clk_gate",
+          .sound = "level2/aud_touch_gate_base",
+          .show = InTurn({Play("anm_base_gate"), Do([] { Hide({"anm_base_gate"}); })})});
   Collectible("get_collect_item_2_2");
 }
 

@@ -30,6 +30,10 @@ void Lab::Story() {
   GlassCabinet();
   KeyBox();
   AirShaft();
+  Remark({.on = "obj_lab_clk_ball",
+          .text = "bbt_lab_clk_ball",
+          .sound = "level2/aud_touch_ball_lab",
+          .show = InTurn({Play("anm_lab_ball"), Do([] { Hide({"anm_lab_ball"}); })})});
   Collectible("get_collect_item_2_3");
 }
 

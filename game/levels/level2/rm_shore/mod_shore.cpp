@@ -34,6 +34,10 @@ void Shore::Story() {
   River();
   Crows();
   Chests();
+  Remark({.on = "obj_shore_clk_wave",
+          .text = "bbt_shore_clk_wave",
+          .sound = "level2/aud_touch_wave_shore",
+          .show = InTurn({Play("anm_shore_wave"), Do([] { Hide({"anm_shore_wave"}); })})});
   WarmCloth("get_mask_6");
 }
 
