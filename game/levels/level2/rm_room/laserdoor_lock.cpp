@@ -8,6 +8,7 @@ namespace level2 {
 using namespace common_impl;
 using engine::Object;
 
+constexpr int SIGNS = 8;
 constexpr double CLOSING = .6;
 
 LaserDoorLock::LaserDoorLock()
@@ -29,8 +30,11 @@ static Action ComesBackTo(const std::string& zz) {
 }
 
 Action LaserDoorLock::Opens() {
-  return InTurn({ComesBackTo("zz_laserdoor"), Sound("level2/aud_mg_laserdoor_win"), Do(common::CloseSubRoom),
-                 Wait(CLOSING), PlayInstead({"anm_room_light_blue"}, "anm_room_light_out"), ComesBackTo("")});
+  Names lights;
+  for (int sign = 1; sign <= SIGNS; ++sign) lights.push_back(Piece(sign) + "_light");
+  return InTurn({ComesBackTo("zz_laserdoor"), Sound("aud_guidance"), FadeIn(lights), Wait(.6),
+                 Sound("level2/aud_mg_laserdoor_win"), Do(common::CloseSubRoom), Wait(CLOSING),
+                 PlayInstead({"anm_room_light_blue"}, "anm_room_light_out"), ComesBackTo("")});
 }
 
 }  // namespace level2

@@ -83,7 +83,7 @@ void CupboardLock::Slide(int way) {
 }
 
 Action CupboardLock::Opens() {
-  return InTurn({FadeOut({"obj_slidingdoorcabinet_mmg"}), Do([] {
+  return InTurn({Wait(.5), FadeOut({"obj_slidingdoorcabinet_mmg"}), Do([] {
                    Hide({"obj_slidingdoorcabinet_close_door"});
                    Show({"obj_slidingdoorcabinet_open_door"});
                  }),
