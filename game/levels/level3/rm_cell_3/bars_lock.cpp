@@ -2,6 +2,8 @@
 
 #include <numbers>
 
+#include "game/interface/int_task/int_task.h"
+
 namespace level3 {
 
 using namespace common_impl;
@@ -41,5 +43,7 @@ Action BarsLock::Opens() {
                  Together({FadeOut({"obj_bars_mmg", "spr_bars_shadow"}),
                            Move("spr_bars_grill_front_1", Prop::X, {{0, 0, -69}, {.3, 0, -69}, {1, 0, -400}})})});
 }
+
+void BarsLock::Won() { interface::KeyTaskDone("get_out", "get_outprison"); }
 
 }  // namespace level3

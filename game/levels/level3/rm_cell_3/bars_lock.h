@@ -15,6 +15,7 @@ class BarsLock : public common_impl::TurnPuzzle {
   common_impl::Action Turn(int wheel, int from, int to) const override;
   void Place(int wheel, int notch) const override;
   common_impl::Action Opens() override;
+  void Won() override;
 };
 
 }  // namespace level3

@@ -1,6 +1,5 @@
 // The cell, in which the player is locked up: a rusty cabinet, a washbasin with a stubborn lever, a wall that crumbles,
 // and a door whose bars are a puzzle. Some of it only opens to who comes back with the right tools.
-#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/level3/rm_cell_3/bars_lock.h"
@@ -271,10 +270,6 @@ void Cell::Bars() {
          .show = FadeIn({"spr_bars_shadow", "obj_bars_mmg"}),
          .changes = {.shown = {"spr_bars_shadow"}}});
   barsLock_.Init(Name());
-  // The solved lock closes the close-up for good.
-  subroom::Define(zz, {.close = [] {
-                    if (IsEventDone("win_prison")) interface::KeyTaskDone("get_out", "get_outprison");
-                  }});
   Other(
       "win_prison", zz,
       [] {
