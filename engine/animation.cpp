@@ -28,7 +28,7 @@ uint64_t NextOrder() { return ++GetClock().order; }
 
 // Only what hangs in the drawn tree and is active all the way up moves.
 bool Moves(const Node& node) {
-  const Node* top = &node;
+  const Node* top = node.timeOf ? node.timeOf.Get() : &node;
   while (top->active && top->parent) top = top->parent;
   return top->active && top == Root();
 }
@@ -326,6 +326,11 @@ double Object::Value(Prop property) const {
     }
   }
   return 0;
+}
+
+const Object& Object::SetTimeOf(Object other) const {
+  if (Node* node = Get()) node->timeOf = other;
+  return *this;
 }
 
 const Object& Object::Animate(Prop property, std::vector<Key> keys, Callback end) const {

@@ -68,6 +68,7 @@ struct Node {
   std::map<std::string, std::string, std::less<>> data;
 
   bool running = false;  // listed for the ticks, because something of it may move
+  Object timeOf;         // stands still with that object instead of with its own place
   std::vector<Animated> animations;
   std::shared_ptr<const std::map<std::string, Sequence>> sequences;  // shared by clones
   Playback playback;

@@ -128,6 +128,10 @@ class Object {
   // Longer lines are broken.
   const Object& SetTextWidth(double width) const;
 
+  // All that moves stands still while it is parked or inactive. In the time of another object it stands still with that
+  // one instead.
+  const Object& SetTimeOf(Object other) const;
+
   // Property animations: one for each property, a new one replaces the old and drops its end callback. The end of one
   // on an object that doesn't exist comes on the next tick, so that no story waits for it.
   const Object& Animate(Prop property, std::vector<Key> keys, Callback end = {}) const;

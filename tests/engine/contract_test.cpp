@@ -155,6 +155,22 @@ TEST_F(Contract, ParkedThingsGoOnWhereTheyStood) {
   EXPECT_EQ(Take(), "lit ");
 }
 
+TEST_F(Contract, AThingCanMoveInTheTimeOfAnother) {
+  const Object level = Create(Kind::Group, "level", Stage()), room = Create(Kind::Group, "room", level);
+  const Object lamp = Square("lamp", {}, room).SetTimeOf(level);
+  lamp.Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}}, Log("lit"));
+  room.Detach();
+  Ticks(3);
+  EXPECT_NEAR(lamp.Alpha(), .3, 1e-9);
+  level.SetActive(false);
+  room.Attach(Stage());
+  Ticks(3);
+  EXPECT_NEAR(lamp.Alpha(), .3, 1e-9);
+  level.Delete();  // then it has its own time again
+  Ticks(7);
+  EXPECT_EQ(Take(), "lit ");
+}
+
 TEST_F(Contract, DeletingTakesTheSubtreeAndWhatItWaitedFor) {
   const Object room = Create(Kind::Group, "room", Stage()), lamp = Square("lamp", {}, room);
   lamp.Animate(Prop::Alpha, {{0, 0, 0}, {.1, 0, 1}}, Log("lit")).StartTimer(.1, Log("rang"));

@@ -33,19 +33,26 @@ TEST_F(LockTest, TimedLocksLastUntilTheLatestEnd) {
   }
 }
 
-TEST_F(LockTest, LocksDontKnowOfOneAnother) {
-  interface::LockShow();
-  interface::CustomLockShow("subroom");
-  interface::CustomLockShow("subroom");
-  interface::CustomLockShow("story");
-  interface::Lock(0.1);
-  Run(0.2);
-  interface::LockHide();
-  EXPECT_TRUE(Blocked());
-  interface::CustomLockHide("subroom");
-  EXPECT_TRUE(Blocked());
-  EXPECT_TRUE(interface::IsLocked());
-  interface::CustomLockHide("story");
-  EXPECT_FALSE(Blocked());
-  EXPECT_FALSE(interface::IsLocked());
+TEST_F(LockTest, FullLocksLastAsLongAsWhatTheyWaitFor) {
+  const std::pair<const char*, void (*)(Object)> ends[] = {
+      {"it ends", [](Object) { Run(1); }},
+      {"it is stopped", [](Object thing) { thing.StopAnimation(Prop::Alpha); }},
+      {"it is replaced",
+       [](Object thing) {
+         thing.Animate(Prop::Alpha, {{0, 0, 1}});
+       }},
+      {"its thing goes", [](Object thing) { thing.Delete(); }},
+  };
+  for (const auto& [name, end] : ends) {
+    SCOPED_TRACE(name);
+    const Object door = Create(Kind::Group, "door", level_), window = Create(Kind::Group, "window", level_);
+    for (const Object& thing : {door, window}) {
+      thing.Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}}, [lock = interface::LockShow()] {});
+    }
+    end(door);
+    EXPECT_EQ(Blocked(), bool(window.Animating(Prop::Alpha)));
+    EXPECT_EQ(interface::IsLocked(), Blocked());
+    end(window);
+    EXPECT_FALSE(Blocked());
+  }
 }

@@ -77,10 +77,10 @@ TEST_F(SearchTest, CanBeLeftInTheMomentOfTheLastFind) {
   SetFound({{"cup", "cup_1"}, {"ball", "ball"}});
   Open();
   EXPECT_TRUE(TaskListFind("cup", "cup_2"));
-  LockShow();
+  EXPECT_TRUE(IsLocked());
   TaskListClose();
-  EXPECT_FALSE(Object("obj_int_lock").Input());
   Run(2);
+  EXPECT_FALSE(IsLocked());
   EXPECT_EQ(ends, 0);
 
   SetFound({{"cup", "cup_1"}, {"ball", "ball"}, {"cup", "cup_2"}});

@@ -145,8 +145,6 @@ void TaskListOpen(const TaskLines& look, const std::string& search, const std::v
 }
 
 void TaskListClose() {
-  // The end of the last flash would have lifted the lock.
-  if (state->flashing > 0 && LeftToFind() == 0) LockHide();
   for (const Object& object : std::exchange(state->found, {})) object.Delete();
   state->lines.clear();
   state->flashing = 0;
@@ -162,7 +160,9 @@ bool TaskListFind(const std::string& task, const Object& object) {
   if (object) Flash(object);
   Part("spr_", line->number).Animate(Prop::Alpha, {{0, SlowEnd, 0}, {.7, SlowEnd, 1}, {FIND_TIME, SlowEnd, 0}});
   Later(FIND_TIME, [task] { EndFind(task); });
-  return LeftToFind() == 0;
+  const bool last = LeftToFind() == 0;
+  if (last) Lock(FIND_TIME);  // until the reward is shown
+  return last;
 }
 
 void TaskListMark(const std::string& task, bool marked) {

@@ -25,7 +25,9 @@ constexpr size_t CHAPTERS = 9;  // that the contents have a place for
 constexpr double FADE = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2;
 constexpr const char *BASE = "assets/interface/int_strategy_guide/guide", *AMBIENCE = "aud_strategy_guide_env",
                      *WINDOW = "wnd_int_strategy_guide_image", *FRAME = "int_strategy_guide_impl",
-                     *TEXT = "txt_int_strategy_guide_page", *LEVEL = "jorv_level_internal";
+                     *TEXT = "txt_int_strategy_guide_page";
+// Behind the guide. What locks the level lies above it.
+constexpr const char* STILL[] = {"jorv_level_internal", "obj_int_lock"};
 
 constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_BtnReset, InterfaceWidget_BtnInfo,
@@ -110,7 +112,7 @@ void IntStrategyGuide::Show() {
   PlayAudio(common::env, AMBIENCE, true, FADE);
   hud_.Hide(HIDDEN);
   BBTHide();
-  Object(LEVEL).SetActive(false);
+  for (const Object still : STILL) still.SetActive(false);
   for (const Object view :
        {"obj_int_strategy_guide_toc", "obj_int_strategy_guide_page", "obj_int_strategy_guide_empty"}) {
     view.SetOn(false).SetAlpha(0);
@@ -127,7 +129,7 @@ void IntStrategyGuide::Hide() {
   open_ = false;
   common::StopAudio(AMBIENCE, FADE);
   hud_.Restore();
-  Object(LEVEL).SetActive(true);
+  for (const Object still : STILL) still.SetActive(true);
   Panel{.body = FRAME, .seconds = FADE}.Hide([this] {
     if (open_) return;
     Root().SetOn(false);

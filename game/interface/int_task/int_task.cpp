@@ -69,7 +69,7 @@ class IntDialogTask : public Widget {
     open_ = true;
     end_ = request.end;
     Send(Event_DeployInv_Close{});
-    LockShow();
+    Lock(2 * FADE);
     common::PlayAudio(common::sfx, "aud_global_task");
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);
     const Object text("txt_int_dialog_task_description");
@@ -77,7 +77,6 @@ class IntDialogTask : public Widget {
     Object("anm_int_task_show").SetVisible(request.state == "done_task").Play();
     Object("obj_int_dialog_task").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this, text] {
       text.AnimateTo(Prop::Alpha, 1, FADE, Linear, [this] {
-        LockHide();
         Object("obj_int_dialog_task").SetInput(true);
         readable_ = true;
         if (!waiting_.empty()) Hide();
@@ -87,9 +86,8 @@ class IntDialogTask : public Widget {
 
   void Hide() {
     if (!std::exchange(readable_, false)) return;
-    LockShow();
+    Lock(FADE);
     Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [this] {
-      LockHide();
       open_ = false;
       const Callback end = std::exchange(end_, {});
       end();

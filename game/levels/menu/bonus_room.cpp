@@ -30,8 +30,6 @@ void Move(const Object& object, Vec to, double scale, const engine::Callback& en
 void BonusRoom::PreOpen() {
   PlayAudio(mus, "aud_ho_mus", true);
   EnvPlay({setting_.ambience}, .5);
-  if (GetCurrentRoom().empty()) return;
-  interface::LockHide();
 }
 
 void BonusRoom::Close() {

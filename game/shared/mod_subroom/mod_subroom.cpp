@@ -51,14 +51,12 @@ void Darken(double alpha) { Object(BLACK).AnimateTo(Prop::Alpha, alpha, TIME); }
 void PlaceOutside() { Object(OUTSIDE).SetZ(static_cast<double>(state->shown.size()) - 0.5); }
 
 void FinishOpening(const std::string& name) {
-  interface::CustomLockHide("subroom");
   Object(name).SetInput(true);
   Tell(name, &Calls::open);
 }
 
 void FinishClosing(const std::string& name) {
   interface::HideFrameSubroom(name);
-  interface::CustomLockHide("subroom");
   Object(name).Detach();
   state->shown.erase(Find(name));
   PlaceOutside();
@@ -75,8 +73,7 @@ void StartClosing(const std::string& name) {
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
   common::PlayAudio(common::sfx, "aud_close_zz");
-  interface::CustomLockShow("subroom");
-  subroom.AnimateTo(Prop::Alpha, 0, TIME, Linear, [name] { FinishClosing(name); });
+  subroom.AnimateTo(Prop::Alpha, 0, TIME, Linear, [name, lock = interface::LockShow()] { FinishClosing(name); });
   subroom.MoveTo(Find(name)->from, TIME);
   subroom.Animate(Prop::Scale, {{0, Linear, subroom.ScaleX()}, {0.1, SlowBoth, 1.1}, {TIME, SlowBoth, 0}});
 }
@@ -102,9 +99,9 @@ void Open(std::string_view name, const common::SubRoomView& view) {
 
   const Object object(subroom);
   object.SetZ(static_cast<double>(state->shown.size())).SetOn(true).SetInput(false).Attach(LAYER);
-  interface::CustomLockShow("subroom");
   Darken(BLACK_ALP);
-  object.SetAlpha(0).AnimateTo(Prop::Alpha, 1, TIME, SlowStart, [subroom] { FinishOpening(subroom); });
+  object.SetAlpha(0).AnimateTo(Prop::Alpha, 1, TIME, SlowStart,
+                               [subroom, lock = interface::LockShow()] { FinishOpening(subroom); });
   object.SetPosition(from).MoveTo(to, TIME, SlowStart);
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
   common::PlayAudio(common::sfx, "aud_open_zz");

@@ -14,14 +14,31 @@ using engine::Prop;
 
 namespace {
 
-// A thing that stands still would never end its animation.
-Object Awake(const std::string& name) { return Object(name).SetActive(true).SetVisible(true); }
+constexpr const char* LEVEL_TIME = "cmn_timers";
+
+// An action goes on where nobody sees it: in a room that is left, covered, or only coming.
+Object Awake(const std::string& name) { return Object(name).SetActive(true).SetVisible(true).SetTimeOf(LEVEL_TIME); }
+
+// A thing may be deleted or take up another movement, and would then never tell its end. So a clock does, which moves
+// as long as the thing would.
+void EndAfter(double seconds, const Callback& end) {
+  const Object clock = engine::Create(engine::Kind::Group, "", LEVEL_TIME);
+  clock.Animate(Prop::Alpha, {{0, 0, 1}, {seconds, 0, 1}}, [=] {
+    clock.Delete();
+    end();
+  });
+}
+
+void Animate(const std::string& name, Prop property, const std::vector<engine::Key>& keys, const Callback& end) {
+  const Object thing = Awake(name).Animate(property, keys);
+  EndAfter(thing ? keys.back().time : 0, end);
+}
 
 Action Fade(Names objects, double from, double to, double seconds) {
   std::vector<Action> fades;
   for (const std::string& name : objects) {
     fades.push_back([=](Callback end) {
-      Awake(name).SetAlpha(from).AnimateTo(Prop::Alpha, to, seconds, engine::Linear, std::move(end));
+      Animate(name, Prop::Alpha, {{0, engine::Linear, from}, {seconds, engine::Linear, to}}, end);
     });
   }
   return Together(std::move(fades));
@@ -38,17 +55,20 @@ Action FadeIn(Names objects, double seconds) { return Fade(std::move(objects), 0
 Action FadeOut(Names objects, double seconds) { return Fade(std::move(objects), 1, 0, seconds); }
 
 Action Play(std::string animation, std::string sequence) {
-  return [=](Callback end) { Awake(animation).SetAlpha(1).Play(sequence, std::move(end)); };
+  return [=](Callback end) {
+    const Object thing = Awake(animation).SetAlpha(1).Play(sequence);
+    EndAfter(thing.Length(sequence), end);
+  };
 }
 
 Action Move(std::string object, Prop property, std::vector<engine::Key> keys) {
-  return [=](Callback end) { Awake(object).Animate(property, keys, std::move(end)); };
+  return [=](Callback end) { Animate(object, property, keys, end); };
 }
 
 Action Nudge(std::string object, double way, double seconds, Prop property) {
   return [=](Callback end) {
     const double rest = Object(object).Value(property);
-    Awake(object).Animate(property, {{0, 0, rest}, {seconds / 2, 0, rest + way}, {seconds, 0, rest}}, std::move(end));
+    Animate(object, property, {{0, 0, rest}, {seconds / 2, 0, rest + way}, {seconds, 0, rest}}, end);
   };
 }
 
@@ -57,7 +77,7 @@ Action Sound(std::string path) {
 }
 
 Action Wait(double seconds) {
-  return [=](Callback end) { engine::After(seconds, std::move(end), "cmn_timers"); };
+  return [=](Callback end) { engine::After(seconds, std::move(end), LEVEL_TIME); };
 }
 
 Action Do(std::function<void()> code) {
@@ -98,11 +118,7 @@ Action InTurn(std::vector<Action> actions) {
 }
 
 void Run(const Action& action, Callback end) {
-  interface::LockShow();
-  const auto finish = [end = std::move(end)] {
-    interface::LockHide();
-    end();
-  };
+  const auto finish = [lock = interface::LockShow(), end = std::move(end)] { end(); };
   action ? action(finish) : finish();
 }
 

@@ -1,6 +1,8 @@
 // What is seen when something is done: things that fade, move and play, together or in turn.
 //   Run(InTurn({Sound("aud_key"), FadeIn({"spr_key"}), Play("anm_door")}), [] { ... });
-// No press reaches the scene while an action runs, and every action ends, also on things that are long gone.
+// No press reaches the scene while an action runs. It takes its time and ends, whatever becomes of its things: they may
+// be deleted, take up another movement, or lie in a room that is covered or left. What only goes on while it is seen is
+// no action: play the object itself.
 #pragma once
 
 #include <functional>

@@ -289,14 +289,15 @@ void SearchScene::Place(const ItemRow& row) {
   if (!HoItemFind(Own("itm_*_" + row.name))) return;
   Object(Own("obj_*_" + row.name + "_use")).SetInput(false);
   const bool won = Left() == 0;
-  if (won) interface::LockShow();  // until the reward is shown
   OfferLast();
   const Action stands = FadeIn({Own("obj_*_" + row.name + "_used")});
-  See(Heard(row.sound, row.show ? InTurn({row.show, stands}) : stands), [=, this] {
+  const Code end = [=, this] {
     Stand(row);
     Arrange();
     if (won) interface::ItemPanelTryToComplete();
-  });
+  };
+  const Action show = Heard(row.sound, row.show ? InTurn({row.show, stands}) : stands);
+  won ? Run(show, end) : See(show, end);  // who leaves now would miss the reward
 }
 
 void SearchScene::Stand(const ItemRow& row) const {

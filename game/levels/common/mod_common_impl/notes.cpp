@@ -40,26 +40,23 @@ void FadeSmall(const Object& note, double to) {
 }
 
 void Close(const Note& note) {
-  interface::LockShow();
+  interface::Lock(OPENING);
   PlayAudio(sfx, PaperSound(note.small, "close"));
   FadeSmall(note.small, 1);
   const engine::Vec from = note.place, to = note.small.Position();
   note.big.SetPosition(from).MoveTo(to, OPENING, engine::SlowBoth);
-  note.big.SetScale(1).AnimateTo(Prop::Scale, 0, OPENING, engine::SlowBoth, [] {
-    interface::LockHide();
-    CloseNotes();
-  });
+  note.big.SetScale(1).AnimateTo(Prop::Scale, 0, OPENING, engine::SlowBoth, CloseNotes);
 }
 
 void Open(const Note& note) {
-  interface::LockShow();
+  interface::Lock(OPENING);
   PlayAudio(sfx, PaperSound(note.small, "open"));
   FadeSmall(note.small, 0);
   const engine::Vec from = note.small.Position(), to = note.place;
   note.big.SetHitArea({-1000, -1000, 2000, 2000});  // the next press anywhere closes it
   note.big.SetActive(true).SetInput(true).SetAlpha(1);
   note.big.SetPosition(from).MoveTo(to, OPENING, engine::SlowBoth);
-  note.big.SetScale(0).AnimateTo(Prop::Scale, 1, OPENING, engine::SlowBoth, [] { interface::LockHide(); });
+  note.big.SetScale(0).AnimateTo(Prop::Scale, 1, OPENING, engine::SlowBoth);
   open->push_back(note);
   if (engine::HasString(StoryText(note.remark))) ShowBbt(note.remark);
 }

@@ -60,10 +60,7 @@ void SetWon(std::string_view scene) {
 void HoTaskFind(std::string_view object, std::string_view task) {
   const std::string scene = ShownScene();
   AddFind(scene, {std::string(task), std::string(object)});
-  if (interface::TaskListFind(std::string(task), object)) {
-    SetWon(scene);
-    interface::LockShow();  // until the reward is shown
-  }
+  if (interface::TaskListFind(std::string(task), object)) SetWon(scene);
   PassingHoCheck();
   room::Autosave();
 }
@@ -113,7 +110,7 @@ std::string Thing(std::string_view place, const std::string& thing) {
 void MiniHoTaskFind(const std::string& place, const std::string& thing) {
   const std::string object = Thing(place, thing);
   AddFind(MiniHoOf(place), {std::string(thing), std::string(object)});
-  if (interface::TaskListFind(thing, object)) interface::LockShow();  // until the reward is shown
+  interface::TaskListFind(thing, object);
 }
 
 }  // namespace
@@ -161,7 +158,6 @@ bool MiniHoHintShow() {
 // ---- the end
 
 void DialogHo_Show() {
-  interface::LockHide();
   if (const std::string place = OpenMiniHo(); !place.empty()) {
     Record(MiniHoOf(place)).done = true;
     PlayAudio(sfx, "aud_ho_win");

@@ -126,11 +126,12 @@ void Storeroom::Bookkeeper() {
     Play(leaving)([=] { Hide({leaving}); });  // nobody has to wait for him
   };
   const auto talk = [=, this] {
-    StartTalk({.event = event, .talk = {.name = "grin", .phrases = 3, .away = man}, .after = [=] {
+    StartTalk({.event = event, .talk = {.name = "grin", .phrases = 3, .away = man}, .after = [=, this] {
                  PlayAudio(sfx, "aud_get_inv_sfx");
                  MaskMinus(event);
                  Show({leaving});
-                 interface::KeyTaskAdd("getting_hospital", leave);
+                 // Who opens a close-up meanwhile sees him go afterwards.
+                 interface::KeyTaskAdd("getting_hospital", [=, this] { engine::After(0, leave, Root()); });
                }});
   };
   Object(area).OnPress(talk);

@@ -365,7 +365,10 @@ void PrisonWing::Lift() {
       },
       [] { Show({"spr_prisonwing_elevator_3_green"}); });
 
-  const auto openDoors = [=] { Run(Together({Sound("level3/aud_open_elevator_prisonwing"), Play(doors)})); };
+  const auto openDoors = [=] {
+    PlayAudio(sfx, "level3/aud_open_elevator_prisonwing");
+    Object(doors).Play();
+  };
   Click({.event = "clk_elevatorbtn",
          .zz = zz,
          .needs = {"win_elevatormg"},

@@ -62,11 +62,7 @@ class PhotoKitchen : public BonusRoom {
     common_impl::ShowBbt("bbt_collectibles_2_cookies");
     // It is eaten, whatever the player does until it is seen.
     const Object cookie = Cookie(NextCookie()++);
-    interface::LockShow();
-    cookie.Play("DoAnim", [] {
-      interface::LockHide();
-      CloseEmptyJar();
-    });
+    cookie.Play("DoAnim", [lock = interface::LockShow()] { CloseEmptyJar(); });
   }
 };
 REGISTER_MODULE(PhotoKitchen, "assets/levels/menu/rm_collectibles2/mod_collectibles2", "rm_collectibles2");

@@ -1,7 +1,6 @@
 #include "game/shared/interface/int_lock/int_lock.h"
 
 #include <algorithm>
-#include <string>
 
 #include "game/shared/interface/widget.h"
 
@@ -18,6 +17,16 @@ class IntLock : public Widget {
 };
 REGISTER_WIDGET(IntLock);
 
+struct Full {
+  Full() { sheet.SetInput(true); }
+  ~Full() { sheet.SetInput(false); }
+  Full(const Full&) = delete;
+  Full& operator=(const Full&) = delete;
+
+  const Object sheet = "obj_int_lock";
+};
+PerLevel<std::weak_ptr<Full>> full;
+
 }  // namespace
 
 void Lock(double seconds) {
@@ -27,16 +36,11 @@ void Lock(double seconds) {
   sheet.SetInput(true);
 }
 
-void LockShow() { Object("obj_int_lock").SetInput(true); }
-void LockHide() { Object("obj_int_lock").SetInput(false); }
-
-void CustomLockShow(std::string_view name) {
-  const std::string suffix = "_" + std::string(name);
-  const Object existing("obj_int_lock" + suffix);
-  (existing ? existing : Object("obj_int_lock").Clone(suffix)).SetInput(true);
+FullLock LockShow() {
+  auto raised = full->lock();
+  if (!raised) *full = raised = std::make_shared<Full>();
+  return raised;
 }
-
-void CustomLockHide(std::string_view name) { Object("obj_int_lock_" + std::string(name)).SetInput(false); }
 
 bool IsLocked() { return std::ranges::any_of(Object("int_lock").Children(), &Object::TakesInput); }
 

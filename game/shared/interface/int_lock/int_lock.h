@@ -1,23 +1,21 @@
-// Input locks. While any of them is raised, no press reaches the scene or the widgets. They don't know of one another.
-// Prefer the timed lock: it can't be forgotten.
+// Input locks. While any of them lasts, no press reaches the scene or the widgets. None can be forgotten: each is given
+// a time, or lives in the callback that ends what it waits for.
+//   Lock(0.5);
+//   door.Play("DoAnim", [lock = LockShow()] { ... });
 #pragma once
 
-#include <string_view>
+#include <memory>
 
 namespace interface {
 
-// Blocks input for at least so many seconds from now; a longer lock that runs already stays as it is.
+// At least so many seconds from now; a longer lock that runs already stays as it is.
 void Lock(double seconds);
 
-// The full lock, until LockHide. It doesn't count: one LockHide lifts it.
-void LockShow();
-void LockHide();
+// As long as any copy of any answer lives. A callback takes its copy with it, be it told or dropped.
+using FullLock = std::shared_ptr<const void>;
+[[nodiscard]] FullLock LockShow();
 
-// A lock of that name, for steps that may overlap with others.
-void CustomLockShow(std::string_view name);
-void CustomLockHide(std::string_view name);
-
-// Whether any of them is raised.
+// Whether any of them lasts.
 bool IsLocked();
 
 }  // namespace interface

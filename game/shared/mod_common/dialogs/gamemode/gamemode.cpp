@@ -56,7 +56,6 @@ class GameModeDialog : public Dialog {
   void NewGame() {
     Close();
     DialogWindowHide("playchoice");
-    interface::LockShow();
     engine::ShowCursor(common::CURSOR_NULL);
     Saved().Current().gamestart = true;
     LevelSwitch(Saved().Current().chapter);
