@@ -68,3 +68,13 @@ TEST_F(ActionsTest, EachHoldsALockOfItsOwn) {
   Run(.4);
   EXPECT_FALSE(interface::IsLocked());
 }
+
+TEST_F(ActionsTest, QuickPressesPushNothingOutOfShape) {
+  const Object thing = Thing();
+  for (int press = 0; press < 12; ++press) {
+    common_impl::Nudge("thing", 10, .6, Prop::X)({});
+    Run(.15);
+  }
+  Run(1);
+  EXPECT_EQ(thing.Position().x, 0);
+}

@@ -137,3 +137,15 @@ TEST_F(ModeTest, WhoTurnsTheHelpOffLetsGoOfTheHand) {
   SetCursor(CURSOR_HAND);
   EXPECT_EQ(CurrentCursor(), CURSOR_DEFAULT);
 }
+
+TEST_F(ModeTest, ARoomThatShakesItsHeadComesToRestInItsPlace) {
+  Answer("");
+  Run(.05);
+  EXPECT_NE(Object("rm_square").Position().x, 0);
+  for (int press = 0; press < 12; ++press) {
+    Answer("");
+    Run(.1);
+  }
+  Run(1);
+  EXPECT_EQ(Object("rm_square").Position().x, 0);
+}

@@ -67,6 +67,7 @@ Action Move(std::string object, Prop property, std::vector<engine::Key> keys) {
 
 Action Nudge(std::string object, double way, double seconds, Prop property) {
   return [=](Callback end) {
+    if (Object(object).Animating(property)) return end();  // else it would come to rest where it is just now
     const double rest = Object(object).Value(property);
     Animate(object, property, {{0, 0, rest}, {seconds / 2, 0, rest + way}, {seconds, 0, rest}}, end);
   };

@@ -43,6 +43,7 @@ void ShakeHead() {
   PlayWrongApply();
   const std::string item = GetCurrentInv();
   const Object view = !item.empty() ? item : IsInSubRoom() ? GetCurrentSubRoom() : room::GetCurrent();
+  if (view.Animating(engine::Prop::X)) return;  // else it would come to rest where it is just now
   const double rest = view.Position().x;
   view.Animate(engine::Prop::X, {{0, 0, rest}, {.06, 0, rest - 3}, {.18, 0, rest + 3}, {.24, 0, rest}});
 }
