@@ -334,7 +334,7 @@ void Storeroom::Cabinet() {
 
 void Storeroom::BoltedPlate() {
   const std::string zz = "zz_slidingdoorcabinet", plate = "anm_slidingdoorcabinet_wrench",
-                    inside = "spr_storeroom_2_slidingdoorcabinet_";
+                    wrench = "anm_slidingdoorcabinet_turn", inside = "spr_storeroom_2_slidingdoorcabinet_";
   Remark({.on = "obj_slidingdoorcabinet_use_wrench_2",
           .text = "bbt_slidingdoorcabinet_use_wrench_2",
           .show = Nudge(plate, 2)});
@@ -342,8 +342,8 @@ void Storeroom::BoltedPlate() {
        .zz = zz,
        .inside = {"win_cupboard"},
        .sound = "level2/aud_use_wrench_2_storeroom_2",
-       .show = Play(plate),
-       .changes = {.gone = {plate},
+       .show = Together({Play(plate), Play(wrench)}),
+       .changes = {.gone = {plate, wrench},
                    .enabled = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
                                "spr_slidingdoorcabinet_signpost_2_2"}},
        .afar = {.gone = {inside + "door"}}});
