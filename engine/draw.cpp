@@ -473,9 +473,7 @@ void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
     SDL_RenderClear(screen.renderer);
   }
   // What lies outside the field stays black.
-  const double side = (FieldWidth() - 1024) / 2;
-  const Vec from = fieldToPixels * Vec{-side, 0}, to = fieldToPixels * Vec{1024 + side, 768};
-  const Rect field{from.x, from.y, to.x - from.x, to.y - from.y};
+  const Rect field = engine::Bounds(Corners(ShownField(), fieldToPixels));
   SetClip(WholePixels(field));
   DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
   DrawGamma(field);

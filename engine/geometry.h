@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cmath>
+#include <vector>
 
 namespace engine {
 
@@ -17,9 +18,12 @@ struct Rect {
   double x = 0, y = 0, w = 0, h = 0;
   bool Contains(Vec p) const { return p.x >= x && p.y >= y && p.x < x + w && p.y < y + h; }
   bool Empty() const { return w <= 0 || h <= 0; }
-  Vec Centre() const { return {x + w / 2, y + h / 2}; }
+  constexpr Vec Centre() const { return {x + w / 2, y + h / 2}; }
   friend bool operator==(Rect, Rect) = default;
 };
+
+// The play field, and the wide one that a wide window shows.
+inline constexpr Rect FIELD{0, 0, 1024, 768}, WIDE_FIELD{-171, 0, 1366, 768};
 
 // An affine map: where a point of a thing lies on the field, or in another thing.
 struct Matrix {
@@ -38,6 +42,11 @@ struct Matrix {
     return {d / size, -b / size, -c / size, a / size, (c * f - d * e) / size, (b * e - a * f) / size};
   }
 };
+
+// The corners of a rectangle, one after the other around it, where `shape` maps them to.
+std::vector<Vec> Corners(const Rect& area, const Matrix& shape = {});
+// The smallest rectangle that holds all points.
+Rect Bounds(const std::vector<Vec>& points);
 
 // Factors from 0 to 1 that a picture is multiplied with.
 struct Color {

@@ -13,7 +13,7 @@ constexpr double DRAG_BEGINS = 4;  // units of movement
 constexpr double FLY_BACK = .3;    // seconds
 
 struct State {
-  Vec pointer{512, 384};
+  Vec pointer = FIELD.Centre();
   uint64_t seen = 0;  // the scene's changes that hovering knows of
   Object hovered = {};
   Callback leave = {};  // of a hovered object that has been deleted
@@ -39,11 +39,6 @@ bool Inside(const Polygon& polygon, Vec p) {
     if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
   }
   return inside;
-}
-
-Polygon Corners(const Rect& area) {
-  const double right = area.x + area.w, bottom = area.y + area.h;
-  return {{area.x, area.y}, {right, area.y}, {right, bottom}, {area.x, bottom}};
 }
 
 void AddArea(const Node& node, const Matrix& matrix, std::vector<Polygon>& area) {
@@ -300,16 +295,9 @@ const Object& Object::EndDrag() const {
 Rect Object::HitArea() const {
   const Node* node = Get();
   if (!node) return {};
-  double left = HUGE_VAL, top = HUGE_VAL, right = -HUGE_VAL, bottom = -HUGE_VAL;
-  for (const Polygon& polygon : Area(*node, {})) {
-    for (const Vec corner : polygon) {
-      left = std::min(left, corner.x);
-      top = std::min(top, corner.y);
-      right = std::max(right, corner.x);
-      bottom = std::max(bottom, corner.y);
-    }
-  }
-  return left > right ? Rect{} : Rect{left, top, right - left, bottom - top};
+  std::vector<Vec> corners;
+  for (const Polygon& polygon : Area(*node, {})) corners.insert(corners.end(), polygon.begin(), polygon.end());
+  return Bounds(corners);
 }
 const Object& Object::SetHitArea(Rect area) const {
   if (Node* node = Get()) {

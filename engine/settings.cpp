@@ -67,7 +67,7 @@ void SetWideScreen(bool on) {
   settings.wideScreen = on;
   Send(ScreenChanged{});
 }
-double FieldWidth() { return settings.wideScreen ? 1366 : 1024; }
+Rect ShownField() { return settings.wideScreen ? WIDE_FIELD : FIELD; }
 
 bool SystemCursor() { return settings.systemCursor; }
 void SetSystemCursor(bool on) {

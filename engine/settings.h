@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/geometry.h"
 #include "engine/sound.h"
 
 namespace engine {
@@ -29,9 +30,9 @@ void SaveSettings();
 double Config(std::string_view section, std::string_view key, double otherwise);
 std::string ConfigText(std::string_view section, std::string_view key);  // "" without one
 
-// The window: its size in pixels, and the width of the visible field, 1024 to 1366.
+// The window: its size in pixels, and what it shows, FIELD or WIDE_FIELD.
 std::array<int, 2> ScreenSize();
-double FieldWidth();
+Rect ShownField();
 double FrameRate();  // pictures drawn in the last second
 
 // Sent after the window or the field has changed its size. Both false: the machine refused the change.

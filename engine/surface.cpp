@@ -54,16 +54,10 @@ void DivideByAlpha(SDL_Surface& surface) {
 }
 
 Box BoxOf(const Rect& area, const Matrix& shape) {
-  const Vec corners[]{shape * Vec{area.x, area.y}, shape * Vec{area.x + area.w, area.y},
-                      shape * Vec{area.x, area.y + area.h}, shape * Vec{area.x + area.w, area.y + area.h}};
-  Box box{corners[0], corners[0]};
-  for (const Vec corner : corners) {
-    box.from = {std::min(box.from.x, corner.x), std::min(box.from.y, corner.y)};
-    box.to = {std::max(box.to.x, corner.x), std::max(box.to.y, corner.y)};
-  }
+  const Rect box = Bounds(Corners(area, shape));
   constexpr double hair = 1e-6;  // no pixel more for a rounding error
-  return {{std::floor(box.from.x + hair), std::floor(box.from.y + hair)},
-          {std::ceil(box.to.x - hair), std::ceil(box.to.y - hair)}};
+  return {{std::floor(box.x + hair), std::floor(box.y + hair)},
+          {std::ceil(box.x + box.w - hair), std::ceil(box.y + box.h - hair)}};
 }
 
 Surface Shaped(SDL_Surface& from, Matrix shape, Vec& corner) {

@@ -111,8 +111,9 @@ Vec ToField(double x, double y) {
   int width = 0, height = 0;
   SDL_GetWindowSize(state.window, &width, &height);
   const Vec place = window::FieldToPixels(width, height).Inverse() * Vec{x, y};
-  const double side = FieldWidth() / 2 - INSIDE;
-  return {std::clamp(place.x, 512 - side, 512 + side), std::clamp(place.y, INSIDE, 768 - INSIDE)};
+  const Rect field = ShownField();
+  return {std::clamp(place.x, field.x + INSIDE, field.x + field.w - INSIDE),
+          std::clamp(place.y, field.y + INSIDE, field.y + field.h - INSIDE)};
 }
 
 std::string KeyName(SDL_Keycode key) {
@@ -191,10 +192,11 @@ void Open(const Options& options) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_DisplayMode screen{};
   SDL_GetDesktopDisplayMode(0, &screen);
-  const double fit = std::min({1., screen.w / 1366., screen.h / 830.});
+  constexpr double BARS = 62;  // of the desktop and above the window
+  const double fit = std::min({1., screen.w / WIDE_FIELD.w, screen.h / (WIDE_FIELD.h + BARS)});
   state.window = SDL_CreateWindow(
       String("window_title_ce").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-      static_cast<int>(FieldWidth() * fit), static_cast<int>(768 * fit),
+      static_cast<int>(ShownField().w * fit), static_cast<int>(ShownField().h * fit),
       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (state.window) state.renderer = MakeRenderer(state.window);
   if (!state.window || (!state.renderer && !SDL_GetWindowSurface(state.window)))
@@ -231,8 +233,10 @@ void ReadEvents() {
 }
 
 Matrix FieldToPixels(int width, int height) {
-  const double scale = std::min(width / FieldWidth(), height / 768.);
-  return {scale, 0, 0, scale, width / 2. - 512 * scale, height / 2. - 384 * scale};
+  const Rect field = ShownField();
+  const double scale = std::min(width / field.w, height / field.h);
+  const Vec middle = field.Centre() * scale;
+  return {scale, 0, 0, scale, width / 2. - middle.x, height / 2. - middle.y};
 }
 
 void UpdateCursor() {
@@ -269,7 +273,7 @@ void platform::OpenPage(const std::string& address) {
 }
 
 std::array<int, 2> ScreenSize() {
-  std::array<int, 2> size{static_cast<int>(FieldWidth()), 768};
+  std::array<int, 2> size{static_cast<int>(ShownField().w), static_cast<int>(ShownField().h)};
   if (state.renderer) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
   if (!state.window || state.renderer) return size;
   const SDL_Surface* surface = SDL_GetWindowSurface(state.window);

@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   for (; arg < argc; ++arg) roots.emplace_back(argv[arg]);
   for (const engine::Object& root : roots) {
     if (!root.Name().starts_with("rm_") && !root.Name().starts_with("ho_") && !root.Name().starts_with("mg_")) {
-      root.SetPosition({512, 384});
+      root.SetPosition(engine::FIELD.Centre());
     }
     root.Attach(engine::Stage());
   }

@@ -77,7 +77,7 @@ std::vector<uint32_t> DrawWhole(const std::string& file) {
                                                                  CAIRO_FORMAT_ARGB32, 1024, 768, 4096);
   cairo_t* cairo = cairo_create(surface);
   RsvgHandle* handle = rsvg_handle_new_from_file(file.c_str(), nullptr);
-  const RsvgRectangle field{0, 0, 1024, 768};
+  const RsvgRectangle field{0, 0, FIELD.w, FIELD.h};
   EXPECT_TRUE(rsvg_handle_render_document(handle, cairo, &field, nullptr));
   g_object_unref(handle);
   cairo_destroy(cairo);

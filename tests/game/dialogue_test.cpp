@@ -22,7 +22,7 @@ constexpr Vec ANYWHERE{300, 300}, NOTE{800, 300}, SKIP{1120, 728};
 class Alley : public room::Room {
  public:
   Alley() {
-    Create(Kind::Group, "rm_alley").SetHitArea({-171, 0, 1366, 768});
+    Create(Kind::Group, "rm_alley").SetHitArea(WIDE_FIELD);
     Create(Kind::Picture, "spr_alley_stranger", "rm_alley");
     Create(Kind::Group, "dlg_alley_infected");
     for (const char* video : {"vid_alley_infected_1", "vid_alley_infected_2"}) {

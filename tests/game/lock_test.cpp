@@ -9,9 +9,9 @@ class LockTest : public InterfaceTest {
     InterfaceTest::SetUp();
     interface::WidgetAdd(interface::InterfaceWidget_Lock);
     button_ = Create(Kind::Group, "obj_button", level_);
-    button_.SetHitArea({0, 0, 1024, 768});
+    button_.SetHitArea(FIELD);
   }
-  bool Blocked() const { return ObjectAt({512, 384}) != button_; }
+  bool Blocked() const { return ObjectAt(FIELD.Centre()) != button_; }
 
   Object button_;
 };

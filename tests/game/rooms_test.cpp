@@ -62,10 +62,10 @@ class TestRoom : public room::Room {
 };
 
 struct RoomA : TestRoom {
-  RoomA() { Create(Kind::Group, "rm_a").SetHitArea({0, 0, 1024, 768}); }
+  RoomA() { Create(Kind::Group, "rm_a").SetHitArea(FIELD); }
 };
 struct RoomB : TestRoom {
-  RoomB() { Create(Kind::Group, "rm_b").SetHitArea({0, 0, 1024, 768}); }
+  RoomB() { Create(Kind::Group, "rm_b").SetHitArea(FIELD); }
 };
 REGISTER_MODULE(RoomA, "assets/levels/testlevel/rm_a/mod_a", "rm_a");
 REGISTER_MODULE(RoomB, "assets/levels/testlevel/rm_b/mod_b", "rm_b");
@@ -111,11 +111,11 @@ TEST_F(CoreRoomsTest, RoomsChangeUnderABlackScreen) {
   now = 0;
   common::GotoRoom("rm_b");
   EXPECT_EQ(common::GetCurrentRoom(), "rm_b");
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "obj_int_lock_timer");
+  EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "obj_int_lock_timer");
   Pass(1.5);
   EXPECT_EQ(Take(), (Lines{"0.0 rm_a PreClose in rm_a", "0.5 rm_a Close in rm_a", "0.5 rm_b PreOpen in rm_b",
                            "1.0 rm_b Open in rm_b"}));
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_b");
+  EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "rm_b");
 
   now = 0;
   common::GotoRoom("rm_a", false);
@@ -171,7 +171,7 @@ TEST_F(CoreRoomsTest, CloseUpsLieOverOneAnother) {
   EXPECT_EQ(Take(), (Lines{"2.0 zz_3 PreClose", "2.0 zz_2 PreClose", "2.0 zz_1 PreClose", "2.5 zz_3 Close",
                            "2.5 zz_2 Close", "2.5 zz_1 Close"}));
   Pass(0.1);
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_a");
+  EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "rm_a");
   EXPECT_TRUE(Object("rm_a").Active());
 }
 
@@ -186,7 +186,7 @@ TEST_F(CoreRoomsTest, ACloseUpOpenedWhileItClosesStays) {
   EXPECT_EQ(ObjectAt({440, 440}).Name(), "zz_1");
   common::CloseSubRoom();
   Pass(1);
-  EXPECT_EQ(ObjectAt({512, 384}).Name(), "rm_a");
+  EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "rm_a");
 }
 
 TEST_F(CoreRoomsTest, StepsAreToldWhereThePlayerIs) {

@@ -22,7 +22,7 @@ constexpr const char* THINGS[] = {"cat",   "hat",  "pen",      "pencil",    "mat
                                   "knife", "ring", "cufflink", "butterfly", "candy",      "probe"};
 
 struct Hub : room::Room {
-  Hub() { Create(Kind::Group, "rm_testhub").SetHitArea({0, 0, 1024, 768}); }
+  Hub() { Create(Kind::Group, "rm_testhub").SetHitArea(FIELD); }
 };
 REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhub");
 

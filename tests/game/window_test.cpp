@@ -11,7 +11,7 @@ class WindowTest : public InterfaceTest {
     for (const char* name : {"wnd_a", "wnd_b", "wnd_c"}) Create(Kind::Group, name).SetHitArea({-100, -100, 200, 200});
   }
   // What a press in the middle of the field and one at its edge would reach.
-  static std::string Centre() { return ObjectAt({512, 384}).Name(); }
+  static std::string Centre() { return ObjectAt(FIELD.Centre()).Name(); }
   static std::string Beside() { return ObjectAt({10, 10}).Name(); }
 };
 

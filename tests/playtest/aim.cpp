@@ -11,41 +11,30 @@
 namespace playtest {
 namespace {
 
-using engine::Node;
 using engine::Object;
 using engine::Rect;
 using engine::Vec;
 
-Rect Join(Rect a, Rect b) {
-  if (a.Empty()) return b;
-  if (b.Empty()) return a;
-  const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
-  return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
-}
-
-Rect OnField(const Node& node, Rect own) {
-  if (own.Empty()) return {};
-  const engine::Matrix world = engine::WorldMatrix(node);
-  const Vec middle = world * own.Centre();
-  const double w = std::abs(world.a * own.w) + std::abs(world.c * own.h);
-  const double h = std::abs(world.b * own.w) + std::abs(world.d * own.h);
-  return {middle.x - w / 2, middle.y - h / 2, w, h};
-}
-
-Rect Window() { return {512 - engine::FieldWidth() / 2, 0, engine::FieldWidth(), 768}; }
-
 Rect Visible(Rect area) {
-  const Rect window = Window();
+  const Rect window = engine::ShownField();
   const double left = std::max(area.x, window.x), top = std::max(area.y, window.y);
   return {left, top, std::min(area.x + area.w, window.x + window.w) - left,
           std::min(area.y + area.h, window.y + window.h) - top};
 }
 
+std::vector<Vec> OnField(Object object, Rect own) { return engine::Corners(own, engine::WorldMatrix(*object.Get())); }
+
+void AddCovered(Object object, std::vector<Vec>& corners) {
+  const Rect area = object.HitArea();
+  if (!area.Empty()) std::ranges::copy(OnField(object, area), std::back_inserter(corners));
+  for (const Object child : object.Children()) AddCovered(child, corners);
+}
+
 // What the object covers on the field with everything in it, for a press on a part is a press on the whole.
 Rect Covered(Object object) {
-  Rect area = OnField(*object.Get(), object.HitArea());
-  for (const Object child : object.Children()) area = Join(area, Covered(child));
-  return area;
+  std::vector<Vec> corners;
+  AddCovered(object, corners);
+  return engine::Bounds(corners);
 }
 
 // Places in a rectangle, the middle first and the rim last.
@@ -119,7 +108,7 @@ bool Shown(Object object) {
   for (Object above = object; above; above = above.Parent()) {
     if (!above.Visible() || above.Alpha() <= 0 || above.ScaleX() == 0 || above.ScaleY() == 0) return false;
   }
-  if (!Visible(OnField(*object.Get(), object.Drawn())).Empty()) return true;
+  if (!Visible(engine::Bounds(OnField(object, object.Drawn()))).Empty()) return true;
   return std::ranges::any_of(object.Children(), Shown);
 }
 

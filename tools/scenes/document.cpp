@@ -27,7 +27,7 @@ constexpr double BASELINE = .255;
 constexpr int BAKED_FRAMES = 30;
 // Pixels for a unit, however much an object is enlarged.
 constexpr double MOST_DETAIL = 3;
-constexpr double MINIBACK = .25, FIELD_HEIGHT = 768;
+constexpr double MINIBACK = .25;
 
 const std::map<std::string_view, Kind> KINDS{
     {"spr", Kind::Picture},        {"txt", Kind::Text},      {"ted", Kind::TextEntry},   {"anm", Kind::Animation},
@@ -391,15 +391,15 @@ void Reader::AddView(const std::string& name, double scale) {
   std::istringstream box(xml_.document_element().attribute("viewBox").as_string());
   engine::Rect area;
   box >> area.x >> area.y >> area.w >> area.h;
-  std::ostringstream content;
-  content << "<clipPath id=\"the-field\"><rect x=\"-171\" width=\"1366\" height=\"768\"/></clipPath>"
-          << "<g clip-path=\"url(#the-field)\">";
+  const engine::Rect& field = engine::WIDE_FIELD;
+  std::ostringstream content, outline;
+  outline << " x=\"" << field.x << "\" width=\"" << field.w << "\" height=\"" << field.h << "\"/>";
+  content << "<clipPath id=\"the-field\"><rect" << outline.str() << "</clipPath><g clip-path=\"url(#the-field)\">";
   // A close-up fills the height, and night lies beside it.
-  if (area.h != FIELD_HEIGHT) {
-    const double factor = FIELD_HEIGHT / area.h;
-    content
-        << "<rect x=\"-171\" width=\"1366\" height=\"768\" fill=\"#1e3270\"/><g transform=\"translate(512 384) scale("
-        << factor << ") translate(" << -area.x - area.w / 2 << ' ' << -area.y - area.h / 2 << ")\">";
+  if (area.h != field.h) {
+    const Vec middle = field.Centre(), own = area.Centre();
+    content << "<rect fill=\"#1e3270\"" << outline.str() << "<g transform=\"translate(" << middle.x << ' ' << middle.y
+            << ") scale(" << field.h / area.h << ") translate(" << -own.x << ' ' << -own.y << ")\">";
   } else {
     content << "<g>";
   }
@@ -581,11 +581,7 @@ engine::Rect Reader::ClipArea(const std::string& reference) const {
   if (found == definitions_.end()) throw std::invalid_argument("no clip path " + reference);
   const auto outline = Outline(found->second.first_child());
   if (outline.empty()) throw std::invalid_argument("a clip path must hold one shape");
-  const auto [left, right] =
-      std::minmax_element(outline[0].begin(), outline[0].end(), [](Vec a, Vec b) { return a.x < b.x; });
-  const auto [top, bottom] =
-      std::minmax_element(outline[0].begin(), outline[0].end(), [](Vec a, Vec b) { return a.y < b.y; });
-  return {left->x, top->y, right->x - left->x, bottom->y - top->y};
+  return engine::Bounds(outline[0]);
 }
 
 // The definitions that a piece uses, directly or through others: what it doesn't use must not make it a different
@@ -625,26 +621,19 @@ void Reader::AddPicture(const std::string& content, Gallery::Target target, cons
 const engine::Document& Reader::Finish() {
   for (ObjectDef& object : document_.objects) {
     if (object.sequences.empty()) continue;
-    double left = 1e9, top = 1e9, right = -1e9, bottom = -1e9;
+    std::vector<Vec> covered;
     for (const auto& [name, sequence] : object.sequences) {
       std::vector<Matrix> places;
       for (const Part& part : sequence.parts) {
         const auto& m = part.matrix;
         const Matrix above = part.parent < 0 ? Matrix{} : places[static_cast<size_t>(part.parent)];
         places.push_back(above * Matrix{m[0], m[1], m[2], m[3], m[4], m[5]});
-        const engine::Rect& area = part.picture.area;
-        if (area.Empty()) continue;
-        for (const Vec corner : {Vec{area.x, area.y}, Vec{area.x + area.w, area.y}, Vec{area.x, area.y + area.h},
-                                 Vec{area.x + area.w, area.y + area.h}}) {
-          const Vec p = places.back() * corner;
-          left = std::min(left, p.x);
-          right = std::max(right, p.x);
-          top = std::min(top, p.y);
-          bottom = std::max(bottom, p.y);
-        }
+        if (part.picture.area.Empty()) continue;
+        const std::vector<Vec> corners = engine::Corners(part.picture.area, places.back());
+        covered.insert(covered.end(), corners.begin(), corners.end());
       }
     }
-    if (left < right) object.picture.area = {left, top, right - left, bottom - top};
+    if (!covered.empty()) object.picture.area = engine::Bounds(covered);
   }
   return document_;
 }

@@ -20,7 +20,6 @@ using engine::Rect;
 constexpr double MARGIN = 16;
 // Nothing that is seen lies further out, however far a pattern goes.
 constexpr Rect WORLD{-1400, -1000, 4200, 2800};
-constexpr Rect FIELD{-171, 0, 1366, 768};
 
 struct Unref {
   void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
@@ -123,7 +122,7 @@ void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
 void Gallery::Render(Entry& entry) const {
   const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, WORLD)), entry.error);
   if (!measured) return;
-  const Rect area = Measure(measured.get(), entry.piece.room ? FIELD : WORLD);
+  const Rect area = Measure(measured.get(), entry.piece.room ? engine::WIDE_FIELD : WORLD);
   if (area.Empty()) return;
   const Held<RsvgHandle> handle = Parse(ToSvg(entry.piece, area), entry.error);
   const double scale = entry.piece.scale;

@@ -7,7 +7,7 @@
 
 namespace interface {
 
-void DialogShow(std::string_view text, engine::Vec middle = {512, 384});
+void DialogShow(std::string_view text, engine::Vec middle = engine::FIELD.Centre());
 void DialogHide();
 bool DialogShows(std::string_view text);  // also while it goes
 

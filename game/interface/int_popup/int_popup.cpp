@@ -35,7 +35,8 @@ constexpr Vec ABOVE_INVENTORY{512, 645};
 
 // Above the pointer and inside the field; below and beside it where there is no room above.
 Vec Place(Vec pointer, Vec size, double gap) {
-  const double side = (FieldWidth() - 1024) / 2, left = -side, right = 1024 + side, reach = size.x / 2 + EDGE;
+  const Rect field = ShownField();
+  const double left = field.x, right = field.x + field.w, reach = size.x / 2 + EDGE;
   if (pointer.y - gap < size.y) {
     const bool corner = pointer.x < left + size.x;
     return {corner ? pointer.x + reach + POINTER_WIDTH : pointer.x - reach, pointer.y + size.y / 2 + gap};

@@ -10,7 +10,7 @@ namespace interface {
 struct PuzzleHelp {
   std::string text;
   engine::Callback skip = {};  // solves the stage; without it no such help is offered
-  engine::Vec place{512, 384};
+  engine::Vec place = engine::FIELD.Centre();
 };
 void PuzzleHelpShow(const PuzzleHelp& help);
 void PuzzleHelpHide();

@@ -18,8 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double SCROLL = 2, WIDE_FIELD = 1366;
-constexpr Vec MIDDLE{512, 384};
+constexpr double SCROLL = 2;
 
 // An arrow, and the way that the room's center goes to show what lies there.
 struct Side {
@@ -71,7 +70,8 @@ class IntSlider : public Widget {
 
   Object ArrowTo(const Object& thing) const {
     if (!thing.Within(room_.center)) return {};
-    const Vec off = thing.FieldMiddle() - MIDDLE, half{FieldWidth() / 2, MIDDLE.y};
+    const Rect field = ShownField();
+    const Vec off = thing.FieldMiddle() - field.Centre(), half{field.w / 2, field.h / 2};
     const auto side = std::ranges::find_if(
         sides_, [&](const Side& each) { return each.shown && -each.Along(off) > std::abs(each.Along(half)); });
     return side == sides_.end() ? Object() : side->Area();
@@ -79,7 +79,7 @@ class IntSlider : public Widget {
 
  private:
   // What a narrow field doesn't show of the wide one, at each side.
-  static double Hidden() { return (WIDE_FIELD - FieldWidth()) / 2; }
+  static double Hidden() { return ShownField().x - WIDE_FIELD.x; }
 
   // From the middle to an end, and from an end back to the middle.
   void Scroll(const Side& side) {

@@ -13,8 +13,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double WIDE_FIELD = 1366;
-
 // Which levels show a widget from their start; 0 for what comes when it is needed.
 constexpr int CHAPTER = static_cast<int>(Hud::Chapter), SECRET = static_cast<int>(Hud::SecretLevel),
               FRONT_END = static_cast<int>(Hud::FrontEnd), BOTH = CHAPTER | SECRET, ALL = BOTH | FRONT_END;
@@ -115,7 +113,7 @@ void WidgetAdd(const WidgetId& id) {
   std::vector<Sided> sided;
   FindSided(widget->Root(), sided);
   const auto place = [widget, sided](const ScreenChanged&) {
-    const double cut = (WIDE_FIELD - FieldWidth()) / 2;
+    const double cut = ShownField().x - WIDE_FIELD.x;
     for (const auto& [object, x, direction] : sided) object.SetX(x - direction * cut);
     widget->WideScreenUpdate();
   };

@@ -22,7 +22,6 @@ namespace {
 
 constexpr const char *LAYER = "subroom", *OUTSIDE = "subroom_input", *BLACK = "spr_subroom_black_screen";
 constexpr double BLACK_ALP = 0.8, TIME = 0.5;
-constexpr Vec CENTRE{512, 384};
 
 struct Shown {
   std::string name;
@@ -90,7 +89,7 @@ void Init() {
 void Open(std::string_view name, const common::SubRoomView& view) {
   const std::string subroom(name);
   if (Find(subroom) != state->shown.end()) FinishClosing(subroom);  // asked for again while it still shrinks
-  const Vec from = view.from.value_or(Pointer()), to = view.to.value_or(CENTRE);
+  const Vec from = view.from.value_or(Pointer()), to = view.to.value_or(FIELD.Centre());
   state->shown.push_back({subroom, from});
   common::CallRoomEventHandlers(subroom);
   room::SetCurrentRoomActive(false);

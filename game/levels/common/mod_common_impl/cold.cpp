@@ -153,7 +153,7 @@ namespace {
 // By way of the middle of the screen, where it is seen.
 void FlyToThermometer(const Object& cloth, const engine::Callback& end) {
   interface::Lift(cloth);
-  const engine::Vec middle = cloth.HitArea().Centre(), centre{512, 384};
+  const engine::Vec middle = cloth.HitArea().Centre(), centre = engine::FIELD.Centre();
   const auto over = [=](engine::Vec place, double time, double scale) -> engine::Key {
     const engine::Vec origin = place - middle * scale;
     return {time, 0, origin.x, origin.y};

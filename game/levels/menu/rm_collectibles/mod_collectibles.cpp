@@ -46,7 +46,7 @@ class ToyHouse : public BonusRoom {
     EachToy([this](int, const std::string& number) {
       const Object toy = Toy(number), big = BigToy(number);
       interface::HoverButton(toy);
-      toy.OnPress([=, this] { Enlarge(toy, big, {512, 384}); });
+      toy.OnPress([=, this] { Enlarge(toy, big, engine::FIELD.Centre()); });
       HandCursor(big);
     });
     const Object exit("obj_collectibles_btn_exit");

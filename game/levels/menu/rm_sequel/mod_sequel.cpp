@@ -20,7 +20,7 @@ using engine::Vec;
 namespace {
 
 constexpr int PICTURES = 3;
-constexpr Vec MIDDLE{512, 384};
+constexpr Vec MIDDLE = engine::FIELD.Centre();
 constexpr double SMALL = 0.3, IN_FRONT = 11, DIM = 0.6;
 constexpr double MARKS[PICTURES] = {-48, 0, 47};
 constexpr double TAKE = 0.3, TAP = 0.7, LEAF = 1, LEAF_TAP = 1.3;

@@ -21,7 +21,6 @@ class IntWindow : public Widget {
 REGISTER_WIDGET(IntWindow);
 
 constexpr double SECONDS = 0.3;
-constexpr Vec CENTRE{512, 384};
 
 PerLevel<std::vector<Window>> stack;  // the last one is on top
 
@@ -54,7 +53,7 @@ void Push(const Window& window) {
 
   const Object object(window.name);
   object.SetOn(true).SetInput(false).SetColor({}).Attach("int_window_hub");
-  object.SetPosition(window.from).MoveTo(CENTRE, SECONDS);
+  object.SetPosition(window.from).MoveTo(FIELD.Centre(), SECONDS);
   PopOpen(object, SECONDS, Linear, [object] { object.SetInput(true); });
 }
 

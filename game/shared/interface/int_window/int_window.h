@@ -13,7 +13,7 @@ struct Window {
   std::string name;
   engine::Callback open = {};   // fills the window; runs at once, and again when a shown window is asked for
   engine::Callback close = {};  // what the back key does; without it the window is just hidden
-  engine::Vec from{512, 384};   // where it grows from; it comes to rest in the centre
+  engine::Vec from = engine::FIELD.Centre();  // where it grows from; it comes to rest in the centre
 };
 
 void WindowShow(const Window& window);

@@ -10,8 +10,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec CENTRE{512, 384};
-
 std::string WindowOf(std::string_view name) { return "wnd_dialog_" + std::string(name); }
 
 Dialog* Load(std::string_view name) {
@@ -30,7 +28,7 @@ void DialogWindowShow(std::string_view name, std::string_view param, bool fromCu
   interface::WindowShow({.name = WindowOf(name),
                          .open = [dialog, param = std::string(param)] { Call(dialog, &Dialog::Open, param); },
                          .close = [dialog] { Call(dialog, &Dialog::Close); },
-                         .from = fromCursor ? Pointer() : CENTRE});
+                         .from = fromCursor ? Pointer() : FIELD.Centre()});
 }
 
 void DialogWindowHide(std::string_view name) { interface::WindowHide(WindowOf(name)); }

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* FIELD = "ted_dialog_addprofile";
+constexpr const char* ENTRY = "ted_dialog_addprofile";
 
 std::string DefaultName() {
   const std::string language = port::ios_lang();
@@ -45,11 +45,11 @@ class AddProfileDialog : public Dialog {
     for (const Object key : keyboard.Children()) key.OnPress([key] { Tap(key); });
     BindButton("dialog_addprofile_button_center", [this] { Add(); });
     Subscribe<KeyPress>([this](const KeyPress& pressed) {
-      if (pressed.key == "return" && Object(FIELD).TakesInput()) Add();
+      if (pressed.key == "return" && Object(ENTRY).TakesInput()) Add();
     });
   }
   void Open(const std::string&) override {
-    Object field(FIELD);
+    Object field(ENTRY);
     field.SetText(DefaultName());
     field.SetData("proposal", "yes");
   }
@@ -60,11 +60,11 @@ class AddProfileDialog : public Dialog {
     key.Animate(Prop::Color, {{0, Linear, 1}, {0.15, Linear, 0.6}, {0.3, Linear, 1}});
     const std::string name = key.Name().substr(key.Name().rfind('_') + 1);
     if (name == "backspace") return PressKey(name);
-    const Object field(FIELD);
+    const Object field(ENTRY);
     TypeText(Letter(name, field.Text().empty() || !field.Data("proposal").empty()));
   }
   void Add() {
-    const std::string name = ProfileNameTrim(Object(FIELD).Text());
+    const std::string name = ProfileNameTrim(Object(ENTRY).Text());
     if (name.empty()) return MessageShow("emptyfield");
     if (Taken(name) || !profiles::Add(name)) return MessageShow("existprofile");
     ProfileSet(name);
