@@ -52,15 +52,13 @@ void Embankment::Story() {
 void Embankment::PreOpen() {
   StoryRoom::PreOpen();
   if (IsEventDone("win_controlunit")) ShowEnd("anm_embankment_bridge");
-  Latecomers();
+  if (IsEventDone("vid_embankment_motion")) Latecomers();
 }
 
-// They run past at the second visit, and never again.
+// They run past at the next visit after the crowd, and never again.
 void Embankment::Latecomers() const {
   OwnValues& own = Event("opn_embankment").own;
-  const int run = own.Get<int>("run");
-  if (run == 0) own.Set("run", 1);
-  if (run != 1) return;
+  if (own.Get<int>("run") == 3) return;
   own.Set("run", 3);
   PlayAudio(sfx, "level1/aud_man_run_embankment");
   Show({"anm_embankment_people"});
