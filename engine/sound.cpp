@@ -152,6 +152,14 @@ void Duck(Group group, double factor, double seconds) { Ducking(group).Go(factor
 
 double Loudness(Group group) { return std::min(1., Volume(group) * Ducking(group).value); }
 
+std::vector<std::string> Missing() {
+  std::vector<std::string> missing;
+  for (const auto& [path, length] : state.lengths) {
+    if (length == 0) missing.push_back(path);
+  }
+  return missing;
+}
+
 bool DeviceFailed() { return state.mixer && state.mixer->Failed(); }
 
 void Open(const std::string& folder, bool device) {

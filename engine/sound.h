@@ -37,6 +37,9 @@ void Duck(Group group, double factor, double seconds);
 // 0 to 1: the player's volume with the ducking.
 double Loudness(Group group);
 
+// What was asked for since the start, and nobody has made.
+std::vector<std::string> Missing();
+
 // True when the machine has no device that could be opened.
 bool DeviceFailed();
 

@@ -15,6 +15,7 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
+#include "engine/sound.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/save.h"
@@ -84,6 +85,13 @@ void StartGame(const std::string& room = "") {
   if (!level.empty()) common::LevelSwitch(level);
 }
 
+// The names that code puts together are only known now. Without the programs that make sounds all are missing.
+void CheckSounds() {
+  const bool silent = std::string(progress->level) == "testchapter" || !fs::exists(folders.assets + "/sounds/levels");
+  if (silent) return;
+  for (const std::string& sound : engine::sound::Missing()) throw Failure{"nobody has made the sound " + sound};
+}
+
 // The game's process: from the present line to the end, or to a line that ends the process.
 int Play(const std::string& file, const std::vector<Line>& lines) {
   if (std::exchange(progress->again, false)) StartGame();
@@ -91,6 +99,7 @@ int Play(const std::string& file, const std::vector<Line>& lines) {
     const Line& line = lines[progress->line];
     try {
       Do(line.words);
+      CheckSounds();
     } catch (const Failure& failure) {
       std::printf("%s:%d: %s\n", file.c_str(), line.number, failure.text.c_str());
       engine::Stop();

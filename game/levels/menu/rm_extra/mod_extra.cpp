@@ -33,6 +33,9 @@ void Offer(const Object& object, bool on) {
   object.SetInput(on);
 }
 
+// It lies beside what the player may keep, not among the game's sounds.
+std::string Track(int piece) { return LAYERS + ("music/track_" + std::to_string(piece)); }
+
 void Notice() { PlayAudio(sfx, "aud_hint_txt_sfx"); }
 
 void Play(Story story) {
@@ -164,7 +167,8 @@ class Extra : public room::Room {
     playing_ = shown_["music"] = piece;
     Count();
     const std::string number = std::to_string(piece);
-    PlayAudio(mus, "menu/rm_extra/layers/music/track_" + number, true);
+    StopAllMus();
+    engine::sound::Play(mus, Track(piece), {.loop = true});
     ShowPlaying(number, true);
     const Object light("spr_extra_music_choise_light"), title("txt_extra_music_" + number);
     light.AnimateTo(Prop::Y, ROWS[(piece - 1) % PIECES_ON_A_PAGE], SLIDE);
@@ -173,8 +177,8 @@ class Extra : public room::Room {
 
   void Silence() {
     if (!playing_) return;
+    engine::sound::Stop(Track(playing_), .2);
     const std::string number = std::to_string(std::exchange(playing_, 0));
-    StopAudio("menu/rm_extra/layers/music/track_" + number, .2);
     ShowPlaying(number, false);
     Object("txt_extra_music_" + number).StopAnimation(Prop::X).SetX(-125);
   }
