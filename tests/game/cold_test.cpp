@@ -3,6 +3,7 @@
 
 #include "engine/module.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "tests/game/game_test.h"
 
@@ -36,6 +37,7 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     bool freezes, message;
   };
   const std::string COLDER = "bbt_critic_temp_1";
+  SetEventDone("opn_cellar");  // where a cloth lies
   int step = 0;
   for (const Case& test : {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
                            Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, "", true, false},
@@ -60,6 +62,11 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     Object("obj_cellar_mask_lock").SetInput(false);
     Object("obj_int_inventory_bbt").SetInput(false);
   }
+}
+
+TEST_F(ColdTest, SendsNobodyToLookForWhatHeCantReach) {
+  MaskMinus("a", 2);
+  EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_critic_temp_2");
 }
 
 TEST_F(ColdTest, ANewChapterIsWarmAndKeepsThePlayersChoice) {

@@ -17,6 +17,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/names.h"
 
@@ -72,6 +73,16 @@ void LockRooms() {
 // Until the story has come to the cold, the thermometer can't be pressed, and no cloth is offered.
 Object Thermometer() { return "obj_int_thermometer"; }
 
+// In a room that the player knows. Others would send him looking in vain.
+bool IsClothLeft() {
+  return std::ranges::any_of(Rooms(), [](const std::string& room) {
+    const Cloth cloth(room);
+    return cloth.warm && !cloth.Taken() && IsEventDone("opn_" + room);
+  });
+}
+
+void SayCold() { ShowBbt(IsClothLeft() ? "bbt_critic_temp_1" : "bbt_critic_temp_2"); }
+
 void OfferCloths() {
   for (const std::string& room : Rooms()) MaskWarmClothActivate(room);
 }
@@ -92,7 +103,7 @@ void MaskMinus(std::string_view key, int steps) {
   interface::MaskAnimMinus(IsFreezing());
   OfferCloths();
   if (!mask.gamemode_mask) return;
-  if (mask.index == 3) ShowBbt("bbt_critic_temp_1");
+  if (mask.index == 3) SayCold();
   if (!IsFreezing()) return;
   interface::BBTHide();
   LockRooms();
@@ -202,7 +213,7 @@ void PlayWithCold(bool on) {
   if (!on) mask.clk_switch = true;
   PlayAudio(sfx, on ? "aud_mask_fix" : "aud_mask_mode_off");
   if (IsFreezing()) MessageShow("mask_critic", {}, false);
-  if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) ShowBbt("bbt_critic_temp_1");
+  if (on && !IsFreezing() && mask.index < CLOTHS_BELOW) SayCold();
   interface::MaskUpdate(IsFreezing());
   LockRooms();
   OfferCloths();
