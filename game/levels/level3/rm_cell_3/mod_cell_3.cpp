@@ -59,7 +59,7 @@ void Cell::Story() {
   WarmCloth("get_mask_8");
 }
 
-// ---- the cabinet: a pie on it, and doors that want oil and a lever
+// ---- the cabinet: a pie on it, and doors that want oil and a brush
 
 void Cell::Cabinet() {
   const std::string zz = "zz_prisoncabinet", rusty = "anm_prisoncabinet_clk", oiled = "anm_prisoncabinet_clk_1",
