@@ -168,6 +168,7 @@ void PrisonWing::Felice() {
          .sound = "level3/aud_prisonwing_reversetransformation",
          .music = "aud_adventure2_mus",
          .changes = {.gone = {"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"},
+                     .hidden = {"anm_prisonwing_felice_loc"},  // she comes forward to write
                      .shown = {"anm_prisonwing_cellwithmonster_girl"},
                      .enabled = {"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"}}});
   Video({.event = "vid_prisonwing_felice",
@@ -175,7 +176,7 @@ void PrisonWing::Felice() {
          .inRoom = "anm_prisonwing_felice",
          .sound = "level3/aud_girl_note_prisonwing",
          .music = "aud_danger_moment1_mus",
-         .changes = {.gone = {"anm_prisonwing_felice"}}});
+         .changes = {.gone = {"anm_prisonwing_felice"}, .shown = {"anm_prisonwing_felice_loc"}}});
   AddSubscriber("dlg_prisonwing_felice", [] {
     if (!IsEventDone("get_notebookandpen")) {  // then she has found it on the desk
       SetEventDone("get_notebookandpen");
@@ -205,7 +206,9 @@ void PrisonWing::Shelf() {
                      .shown = {boxOpen},
                      .enabled = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
          .afar = {.shown = {"spr_prisonwing_shelf_3_box"}}});
-  for (const char* event : {"get_trihedron_3", "get_tongs_3", "get_map_3"}) PickUp({.event = event, .zz = zz});
+  for (const std::string thing : {"trihedron", "tongs", "map"}) {
+    PickUp({.event = "get_" + thing + "_3", .zz = zz, .gone = {"spr_prisonwing_shelf_3_" + thing}});
+  }
 
   const std::string padlock = "anm_shelf_3_use_hacksaw";
   Remark({.on = "obj_shelf_3_use_file_3",
@@ -228,7 +231,8 @@ void PrisonWing::Shelf() {
        .sound = "level3/aud_use_carpetbagemblem_prisonwing",
        .show = InTurn({FadeIn({clasp}), Wait(.3), FadeIn({bagOpen})}),
        .stays = {clasp, bagOpen},
-       .afar = {.shown = {"gfx_prisonwing_shelfhos"}, .enabled = {"gho_prisonwing_shelfhos"}},
+       .afar = {.shown = {"spr_prisonwing_shelf_3_clasp", "gfx_prisonwing_shelfhos"},
+                .enabled = {"gho_prisonwing_shelfhos"}},
        .closes = true});
   Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
 }
@@ -256,7 +260,7 @@ void PrisonWing::StoreroomDoor() {
 void PrisonWing::Desk() {
   const std::string zz = "zz_securitydesk";
   PickUp({.event = "get_suitamulet", .zz = zz});
-  PickUp({.event = "get_notebookandpen", .zz = zz});
+  PickUp({.event = "get_notebookandpen", .zz = zz, .gone = {"spr_prisonwing_securitydesk_notebook"}});
   Fragment("get_collect_2_3_1", zz);
 }
 
