@@ -65,6 +65,7 @@ class CheckScenesTest(unittest.TestCase):
         }.items():
             self.assertIn(told, self.check('', [{'name': thing[0], 'data': {'target': thing[1]}}]))
         self.assertIn('has the text str_no', self.check('', [{'name': 'txt_yard', 'text': 'str_no'}]))
+        self.assertIn('has the text bbt_yard_look_well', self.check('', [{'name': 'obj_yard_look_well'}]))
 
     def test_slips_in_the_steps(self):
         for code, steps, told in (

@@ -4,6 +4,8 @@
 // hint, and shows the step as done after a load. Names that follow the room's pattern needn't be written: "get_awl" in
 // "zz_snowpile" takes the picture "spr_snowpile_awl" with its sparkle "gfx_snowpile_awl" and gives the item "inv_awl".
 //
+// An area "obj_square_look_statue" needs no row: it says "bbt_square_look_statue".
+//
 // In all rows `changes` is what is different from then on where the step is done, in the close-up or, without one, in
 // the room; `afar` is what the room shows of a close-up. Both run once more after a load.
 //

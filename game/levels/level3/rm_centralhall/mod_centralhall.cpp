@@ -68,7 +68,6 @@ void CentralHall::Story() {
           .text = "bbt_centralhall_chair",
           .sound = "level3/aud_touch_armchair_centralhall",
           .show = SpinChair});
-  Remark({.on = "obj_centralhall_clk_crystal", .text = "bbt_centralhall_clk_crystal"});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
   Due("vid_centralhall_autro", {"win_switchoff"},

@@ -338,7 +338,6 @@ void PrisonWing::Lift() {
                     turned = "spr_elevator_3_key_2", keyhole = "spr_elevator_3_lock", board = "spr_elevator_3_open",
                     loose = "spr_elevator_3_loose", hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1",
                     doors = "anm_prisonwing_elevator2_open";
-  Remark({.on = "obj_prisonwing_clk_lift", .text = "bbt_prisonwing_clk_lift"});
   PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
   Remark({.on = "obj_elevator_3_use_elevatorkey",
           .text = "bbt_elevator_3_use_elevatorkey",

@@ -80,7 +80,6 @@ void Storeroom3::Light() {
                     click = "level3/aud_touch_switchbutton_3_storeroom_3";
   const Action up = Change({off}, {on}), down = Change({on}, {off});
   Remark({.on = "spr_storeroom_3_over_1", .text = "bbt_storeroom_3_dark"});
-  Remark({.on = "obj_storeroom_3_clk_bear", .text = "bbt_storeroom_3_clk_bear"});
   Click({.event = "clk_switchbutton_3",
          .zz = "zz_switch_3",
          .needs = {"use_isolatingtape_1"},
