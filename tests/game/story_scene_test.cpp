@@ -3,6 +3,7 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
 using namespace common;
@@ -65,4 +66,17 @@ TEST_F(StorySceneTest, StandsStillUnderTheOptions) {
   Do({"press", "dialog_options_button_right"});
   Run(10);
   EXPECT_EQ(ends_, 1);
+}
+
+TEST_F(GameTest, WhoComesInDoesNotSeeHowTheSceneEnds) {
+  EnterSquare();
+  GotoRoom("rm_hall");
+  Run(1.1);
+  EXPECT_EQ(Object("rm_hall").GetColor().r, 0);
+  Do({"until", "60", "done", "vid_hall_attack"});
+  EXPECT_EQ(Object("rm_hall").GetColor().r, 1);
+
+  GotoRoom("rm_embankment");  // people run through the room itself
+  Run(1.1);
+  EXPECT_EQ(Object("rm_embankment").GetColor().r, 1);
 }

@@ -36,6 +36,7 @@ using engine::Object;
 namespace {
 
 constexpr double HUM_FADE = .2;
+constexpr double COVERED = 1;  // by then a scene hides the room, into which it may fade at its end
 
 // `end` comes when the player has read it.
 void SetGoal(const StoryRoom::Goal& goal, const StoryRoom::Code& end) {
@@ -119,13 +120,18 @@ void StoryRoom::PreOpen() {
   CallEventHandler("update_game_mode_" + ShortName());
   CollectItemMorphing();
   MorphItemMorphing();
-  if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
+  EnvPlay(setting_.ambience.empty() ? Names{} : Names{setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "aud_mask_env", true);
-  Hear();
   inScene_ = false;
+  const DueScene* scene = NextScene();
+  const bool hidden = scene && scene->hidesRoom;
+  Light(!hidden);
+  hidden ? InterfaceSetVisible(false) : Hear();
   LookForScene();
 }
+
+void StoryRoom::Light(bool on) const { Root().SetColor(engine::Color::Grey(on ? 1 : 0)); }
 
 void StoryRoom::Open() {
   ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
@@ -537,6 +543,7 @@ void StoryRoom::LookForScene() {
 void StoryRoom::EndScene(const std::string& event, const Goal& goal, const Code& after) {
   SetEventDone(event);
   CallEventHandler(event);
+  Hear();
   if (!NextScene()) InterfaceSetVisible(true);
   SetGoal(goal, [this] {
     inScene_ = false;
@@ -549,6 +556,7 @@ void StoryRoom::Video(const VideoRow& row) {
   AddHint(row.event, {.room = Name()});
   Subscribe(row.event, "", row.changes, {});
   Due(row.event, row.needs, [=, this] { PlayVideo(row); });
+  due_.back().hidesRoom = row.inRoom.empty() || !Object(row.inRoom).Within(Root());
 }
 
 void StoryRoom::Talk(const TalkRow& row) {
@@ -566,18 +574,20 @@ void StoryRoom::StartTalk(const TalkRow& row) {
 
 void StoryRoom::PlayVideo(const VideoRow& row) {
   StopAllMus();
+  Hush();
   HideDeployInv();
   InterfaceSetVisible(false);
   const std::string video = Or(row.video, row.event);
   const Object scene = Or(row.inRoom, video);
   engine::Preload(scene);
-  // A scene with a document of its own comes into the room only to be played.
+  // A scene with a document of its own comes over the room only to be played.
   const bool visits = !row.inRoom.empty() && !scene.Within(Root()) && !scene.InScene();
   const auto ended = std::make_shared<bool>(false);
   const auto end = [=, this](bool skipped) {
     if (std::exchange(*ended, true)) return;
     interface::DialogVideoHide();
     if (visits) scene.Detach();
+    Light(true);
     if (skipped) {
       StopAudio(row.sound, .2);
       StopAudio(row.voice, .2);
@@ -594,7 +604,13 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
         },
         "cmn_timers");
     PlayAudio(voc, row.voice);
-    if (visits) scene.SetOn(true).Attach(Root());
+    if (visits) scene.SetOn(true).Attach(Root().Parent());
+    engine::After(
+        COVERED,
+        [=, this] {
+          if (!*ended) Light(true);
+        },
+        "cmn_timers");
     Play(scene.Name())([=] { end(false); });
   };
   interface::DialogVideoShow({.video = row.inRoom.empty() ? scene : Object(),

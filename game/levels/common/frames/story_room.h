@@ -162,7 +162,8 @@ class StoryRoom : public room::Room {
   void Other(const std::string& event, const std::string& zz = "", const Code& changes = {}, const Code& afar = {});
 
   // Scenes of the story. They begin by themselves, in the order of their rows, as soon as their needs are done and
-  // nothing lies over the room: when the player comes in, closes a close-up, or has seen the scene before.
+  // nothing lies over the room: when the player comes in, closes a close-up, or has seen the scene before. Who comes in
+  // to a scene that fills the picture sees nothing of the room before it, for that would show how the scene ends.
   void Video(const VideoRow& row);
   void Talk(const TalkRow& row);
   // Any other scene: `start` sees to it that the step gets done.
@@ -197,6 +198,7 @@ class StoryRoom : public room::Room {
     std::string event;
     Names needs;
     Code start;
+    bool hidesRoom = false;
   };
 
   // As in the names of what lies in a close-up or, without one, in the room.
@@ -220,6 +222,7 @@ class StoryRoom : public room::Room {
   const DueScene* NextScene() const;
   void LookForScene();
   void EndScene(const std::string& event, const Goal& goal, const Code& after);
+  void Light(bool on) const;
   void OpenAskedCloseUp() const;
   void UpdateGameMode() const;
 

@@ -7,7 +7,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/profile.h"
+#include "game/shared/mod_common/save.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level1 {
@@ -17,10 +17,6 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* MONSTER_SOUND = "level1/aud_lane_monster";
-constexpr const char* AGENT_MONSTER_SOUND = "level1/aud_agent_monster_breath";
-constexpr const char* AGENT_SOUND = "level1/aud_agnet_breath";
-
 class Lane : public StoryRoom {
  public:
   Lane()
@@ -28,8 +24,6 @@ class Lane : public StoryRoom {
             {.ambience = "level1/aud_lane_env",
              .effects = {"anm_lane_monster", "anm_lane_agentbear", "anm_lane_agent_off", "anm_brokencar_agent"}}) {}
 
-  void PreOpen() override;
-  void Close() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
  private:
@@ -57,23 +51,10 @@ void Lane::Story() {
   Gate();
 }
 
-void Lane::PreOpen() {
-  StoryRoom::PreOpen();
-  if (IsEventDone("vid_lane_agent") && !IsEventDone("use_pepperspray")) PlayAudio(sfx, MONSTER_SOUND, true, .2);
-  if (IsEventDone("vid_lane_transformation")) PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2);
-}
-
-void Lane::Close() {
-  StoryRoom::Close();
-  StopAudio(MONSTER_SOUND, .2);
-  StopAudio(AGENT_MONSTER_SOUND, .2);
-}
-
 // ---- the monster stands before the gate and the car, until it has to sneeze
 
 void Lane::Monster() {
   Video({.event = "vid_lane_agent",
-         .needs = {"opn_lane"},
          .inRoom = "anm_lane_monster_attack",
          .sound = "level1/aud_lane_agentintrouble",
          .music = "aud_danger2_mus",
@@ -83,11 +64,8 @@ void Lane::Monster() {
                            if (!IsEventDone("use_pepperspray")) Show({"anm_lane_monster"});
                          }},
          .goal = {.done = "reach_police", .next = "banish_monster"},
-         .after = [] {
-           AddPageDiary(2);
-           PlayAudio(sfx, MONSTER_SOUND, true, .2);
-         }});
-
+         .after = [] { AddPageDiary(2); }});
+  Hum({.afar = "level1/aud_lane_monster", .since = {"vid_lane_agent"}, .until = "use_pepperspray", .channel = sfx});
   for (const char* behind : {"obj_lane_use_pepperspray", "obj_lane_gates_bbt"}) {
     Remark({.on = behind,
             .text = "bbt_lane_use_pepperspray",
@@ -95,11 +73,7 @@ void Lane::Monster() {
   }
   Use({.event = "use_pepperspray",
        .sound = "level1/aud_use_pepperspray_lane",
-       .show = InTurn({Do([] {
-                         StopAudio(MONSTER_SOUND, .2);
-                         Hide({"anm_lane_monster"});
-                       }),
-                       Play("anm_lane_use_pepperspray")}),
+       .show = PlayInstead({"anm_lane_monster"}, "anm_lane_use_pepperspray"),
        .changes = {.gone = {"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray",
                             "obj_lane_gates_bbt"},
                    .shown = {"gfx_lane_gate", "gfx_lane_brokencar"},
@@ -204,24 +178,15 @@ void Lane::BrokenCar() {
        .zz = zz,
        .needs = {"use_crowbar"},
        .sound = "level1/aud_use_ammonium_lane",
-       .show = InTurn({Do([] {
-                         StopAudio(AGENT_SOUND, .2);
-                         Hide({"anm_brokencar_agent"});
-                       }),
-                       Play("anm_brokencar_use_amonium")}),
+       .show = PlayInstead({"anm_brokencar_agent"}, "anm_brokencar_use_amonium"),
        .afar = {.gone = {"anm_lane_agent_off"}},
        .closes = true});
 
-  subroom::Define(zz, {.preOpen =
-                           [] {
-                             if (!IsEventDone("use_ammonium")) PlayAudio(sfx, AGENT_SOUND, true, .2);
-                           },
-                       .close =
-                           [] {
-                             StopAudio(AGENT_SOUND, .2);
-                             const bool idle = Saved().Current().task_current == "none";
-                             if (idle && !IsEventDone("use_ammonium")) interface::KeyTaskAdd("bring_agent");
-                           }});
+  Hum({.zz = zz, .near = "level1/aud_agnet_breath", .until = "use_ammonium", .channel = sfx});
+  subroom::Define(zz, {.close = [] {
+                    const bool idle = Saved().Current().task_current == "none";
+                    if (idle && !IsEventDone("use_ammonium")) interface::KeyTaskAdd("bring_agent");
+                  }});
 }
 
 // ---- the man from the car talks, as long as he can
@@ -243,8 +208,8 @@ void Lane::Agent() {
          .voice = "level1/aud_lane_ominousturn_voc",
          .music = "aud_danger1_mus",
          .changes = {.shown = {"anm_lane_agentbear"}},
-         .goal = {.done = "bring_agent", .next = "reach_hospital"},
-         .after = [] { PlayAudio(sfx, AGENT_MONSTER_SOUND, true, .2); }});
+         .goal = {.done = "bring_agent", .next = "reach_hospital"}});
+  Hum({.afar = "level1/aud_agent_monster_breath", .since = {"vid_lane_transformation"}, .channel = sfx});
 }
 
 void Lane::SwitchFrase(std::string_view, int phrase) {
@@ -253,7 +218,6 @@ void Lane::SwitchFrase(std::string_view, int phrase) {
   Show({"spr_lane_hand_2", phrase == 2 ? "spr_lane_doc" : "spr_lane_bomb"});
   if (phrase == 3) return Show({"anm_lane_infected_2"});  // his coat has frozen over
   Object("obj_int_dialog_character_input").OnPress([this] { OpenFolder(); });
-  engine::Preload("vid_lane_transformation");
 }
 
 // He can't be understood before.

@@ -7,7 +7,6 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/port.h"
-#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level1 {
@@ -23,34 +22,20 @@ class Office : public StoryRoom {
                    .effects = {"anm_office_back", "vid_office_pushok", "anm_minilab_bubble", "anm_minilab_boil",
                                "spr_medicinecabinet_light", "spr_office_light"}}) {}
 
-  void PreOpen() override;
   void Open() override;
-  void Close() override;
 
  private:
   void Story() override;
   void Laboratory();
   void Brewing();
-  void Dictaphone();
   void MedicineCabinet();
   void Safe();
   void SafeLamp();
   void Machine();
-  void Outro();
 
   SafeLock safeLock_;
 };
 REGISTER_MODULE(Office, "assets/levels/level1/rm_office/mod_office", "rm_office");
-
-// The dog is heard from the room and, louder, before its cabinet. Once caught it barks under a basin.
-static void Bark(bool near) {
-  const std::string basin = IsEventDone("use_elf_1_4") ? "basin_" : "";
-  PlayAudio(env, "level1/aud_fluffy_bark_" + basin + (near ? "office" : "loc_office"), true, .2);
-}
-static void StopBarking() {
-  for (const char* where : {"loc_office", "basin_loc_office", "office", "basin_office"})
-    StopAudio(std::string("level1/aud_fluffy_bark_") + where, .2);
-}
 
 void Office::Story() {
   Collectible("get_collect_item_1_3");
@@ -59,24 +44,23 @@ void Office::Story() {
   MedicineCabinet();
   Safe();
   Machine();
-  Due("vid_office_autro", {"win_superpuzzle_1"}, [this] { Outro(); });
+  // Somebody comes in behind the player.
+  Video({.event = "vid_office_autro",
+         .needs = {"win_superpuzzle_1"},
+         .sound = "level1/aud_office_outro",
+         .voice = "level1/aud_office_outro_voc",
+         .music = "aud_danger1_mus",
+         .after = [] {
+           Hide({"anm_office_spray"});
+           NextChapter("level2");
+         }});
   Glow({"spr_medicinecabinet_light"}, 1, .6, .6);
   Glow({"spr_office_light"}, 1, .6, 1);
-}
-
-void Office::PreOpen() {
-  StoryRoom::PreOpen();
-  Bark(false);
 }
 
 void Office::Open() {
   StoryRoom::Open();
   if (IsEventDone("vid_office_autro")) NextChapter("level2");  // the game was closed between the chapters
-}
-
-void Office::Close() {
-  StoryRoom::Close();
-  StopBarking();
 }
 
 // ---- the laboratory: salt, water and electrolyte, in the order of the recipe, and a fire
@@ -85,7 +69,11 @@ void Office::Laboratory() {
   const std::string zz = "zz_minilab";
   AddHint("vid_office_dictaphone", {.room = Name(), .zz = zz, .zz_gate = "gzz_office_minilab"});
   subroom::Define(zz, {.open = [this] {
-                    if (!IsEventDone("vid_office_dictaphone")) Dictaphone();
+                    if (IsEventDone("vid_office_dictaphone")) return;
+                    PlayVideo({.event = "vid_office_dictaphone",
+                               .sound = "level1/aud_office_dictaphonerecording",
+                               .voice = "level1/aud_office_dictaphonerecording_voc",
+                               .music = "aud_adventure2_mus"});
                   }});
   BindNote("spr_minilab_note");
   PickUp({.event = "get_chemistryemblem_3", .zz = zz, .gone = {"spr_office_minilab_sign"}});
@@ -132,39 +120,25 @@ void Office::Brewing() {
           .gone = {"spr_office_minilab_flask", "spr_office_minilab_flask_over", "anm_minilab_boil"}});
 }
 
-void Office::Dictaphone() {
-  StopBarking();
-  PlayVideo({.event = "vid_office_dictaphone",
-             .sound = "level1/aud_office_dictaphonerecording",
-             .voice = "level1/aud_office_dictaphonerecording_voc",
-             .music = "aud_adventure2_mus",
-             .after = [] { Bark(false); }});
-}
-
 // ---- the medicine cabinet, where a dog sits on an emblem
 
 void Office::MedicineCabinet() {
   const std::string zz = "zz_medicinecabinet";
   const Names dog{"vid_medicinecabinet_pushok_loop", "obj_medicinecabinet_basin_top", "spr_medicinecabinet_elf_over"};
-  subroom::Define(zz, {.preOpen =
-                           [] {
-                             StopBarking();
-                             Bark(true);
-                           },
-                       .close =
-                           [this] {
-                             StopBarking();
-                             if (GetCurrentRoom() == Name()) Bark(false);
-                           }});
+  Hum({.zz = zz,
+       .near = "level1/aud_fluffy_bark_office",
+       .afar = "level1/aud_fluffy_bark_loc_office",
+       .until = "use_elf_1_4"});
+  Hum({.zz = zz,
+       .near = "level1/aud_fluffy_bark_basin_office",
+       .afar = "level1/aud_fluffy_bark_basin_loc_office",
+       .since = {"use_elf_1_4"}});
   Use({.event = "use_elf_1_4",
        .zz = zz,
        .item = "inv_elf_1",
        .place = "obj_medicinecabinet_use_elf_1",
        .sound = "level1/aud_use_elf_1_office",
-       .show = Do([=] {
-         StopBarking();
-         Hide(dog);
-       }),
+       .show = Do([=] { Hide(dog); }),
        .changes = {.also =
                        [=] {
                          Delete(dog);
@@ -173,8 +147,7 @@ void Office::MedicineCabinet() {
                        }},
        .afar = {.gone = {"spr_office_medicinecabinet_basin_1", "vid_office_pushok"},
                 .shown = {"spr_office_medicinecabinet_basin_2"}},
-       .errand = "vid_medicinecabinet_elf",
-       .after = [] { Bark(true); }});
+       .errand = "vid_medicinecabinet_elf"});
   PickUp({.event = "get_chemistryemblem_4", .zz = zz, .gone = {"spr_office_medicinecabinet_sign"}, .after = [] {
             port::AskForRating();
           }});
@@ -257,20 +230,6 @@ void Office::Machine() {
                 .shown = {"gfx_office_superpuzzle_1"},
                 .enabled = {"gmg_office_superpuzzle_1"}}});
   Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
-}
-
-// ---- somebody comes in behind the player
-
-void Office::Outro() {
-  StopBarking();
-  PlayVideo({.event = "vid_office_autro",
-             .sound = "level1/aud_office_outro",
-             .voice = "level1/aud_office_outro_voc",
-             .music = "aud_danger1_mus",
-             .after = [] {
-               Hide({"anm_office_spray"});
-               NextChapter("level2");
-             }});
 }
 
 }  // namespace level1

@@ -3,7 +3,6 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
@@ -19,8 +18,6 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* ELF_SOUND = "level1/aud_elf_stat";
-
 // Who has the bag and a part of it can put them together.
 static void ExplainBag() {
   const bool part = IsEventDone("get_manbagpart_1") || IsEventDone("get_manbagpart_2");
@@ -30,14 +27,12 @@ static void ExplainBag() {
 class Square : public StoryRoom {
  public:
   Square()
-      : StoryRoom({.ambience = "level1/aud_square_env",
-                   .effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
+      : StoryRoom({.effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
                                "anm_fountain_snow", "anm_fountain_glare", "anm_square_clk_vid", "spr_store_add_2",
                                "spr_store_part", "spr_bus_light", "spr_store_add_1"}}) {}
 
   void PreOpen() override;
   void Open() override;
-  void Close() override;
 
  private:
   void Story() override;
@@ -47,7 +42,6 @@ class Square : public StoryRoom {
   void SnowPile();
   void Bus();
 
-  void Intro();
   void Crash();
   void People(int times);
   void Plow(double silence = 1);
@@ -67,12 +61,15 @@ void Square::Story() {
 // ---- arrival: the intro, the crash, the elf
 
 void Square::Arrival() {
-  AddSubscriber(
-      "see_intro",
-      [this] {
-        Root().SetColor({1, 1, 1});
-      },
-      Name());
+  Video({.event = "see_intro",
+         .video = "vid_square_intro",
+         .sound = "level1/aud_square_intro",
+         .voice = "level1/aud_square_intro_voc",
+         .music = "aud_danger_moment3_mus",
+         .changes = {.enabled = {"obj_square_gates"}},
+         .after = [] { interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); }); }});
+  Hum({.afar = "level1/aud_square_env", .since = {"see_intro"}});
+  Hum({.afar = "level1/aud_elf_stat", .since = {"see_intro"}, .until = "get_elf_1", .channel = sfx});
 
   AddHint("vid_square_crash", {.room = Name(), .place = "obj_square_clk_vid"});
   AddSubscriber(
@@ -86,7 +83,6 @@ void Square::Arrival() {
   HandCursor("obj_square_clk_vid");
 
   PickUp({.event = "get_elf_1", .picture = "vid_square_elf", .gone = {"gfx_square_elf_1"}, .after = [] {
-            StopAudio(ELF_SOUND, .2);
             TutorialSetShown("tutorial_page_2");
             TutorialShow("tutorial_page_3");
           }});
@@ -94,19 +90,8 @@ void Square::Arrival() {
 
 void Square::PreOpen() {
   StoryRoom::PreOpen();
-  if (!IsEventDone("vid_square_crash")) engine::Preload("vid_square_crash");
-  if (!IsEventDone("see_intro")) {
-    engine::Preload("vid_square_intro");
-    InterfaceSetVisible(false);
-    EnvPlay({});
-    Root().SetColor({0, 0, 0});
-    engine::After(
-        .001, [this] { Intro(); }, Root());
-    return;
-  }
-  Object("obj_square_gates").SetInput(true);
+  if (!IsEventDone("see_intro")) return;
   if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
-  if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
   TutorialShow("tutorial_page_1");  // who closed the game on the first task hasn't been asked yet
   if (!IsEventDone("win_storehos")) return;
   // The cold is told of one page at a visit.
@@ -122,29 +107,8 @@ void Square::Open() {
   StoryRoom::Open();
 }
 
-void Square::Close() {
-  StoryRoom::Close();
-  StopAudio(ELF_SOUND, .2);
-}
-
-void Square::Intro() {
-  PlayVideo({.event = "see_intro",
-             .video = "vid_square_intro",
-             .sound = "level1/aud_square_intro",
-             .voice = "level1/aud_square_intro_voc",
-             .music = "aud_danger_moment3_mus",
-             .after = [] {
-               Object("obj_square_gates").SetInput(true);
-               interface::KeyTaskAdd("reach_police", [] { TutorialShow("tutorial_page_1"); });
-               EnvPlay({"level1/aud_square_env"}, .5);
-               PlayAudio(sfx, ELF_SOUND, true, .2);
-               InterfaceSetVisible(true);
-             }});
-}
-
 void Square::Crash() {
   const bool blower = IsEventDone("clk_startbutton");
-  StopAudio(ELF_SOUND, .2);
   PlayVideo({.event = "vid_square_crash",
              .sound = "level1/aud_square_accident",
              .soundDelay = .5,
@@ -154,7 +118,6 @@ void Square::Crash() {
                People(2);
                engine::After(
                    4, [] { TutorialShow("tutorial_page_2"); }, Root());
-               if (!IsEventDone("get_elf_1")) PlayAudio(sfx, ELF_SOUND, true, .2);
              }});
 }
 

@@ -3,7 +3,6 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/level2/rm_storeroom_2/cupboard_lock.h"
 #include "game/levels/level2/rm_storeroom_2/miracle_lock.h"
@@ -11,7 +10,6 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace level2 {
 
@@ -20,17 +18,13 @@ using namespace common_impl;
 using engine::Object;
 using engine::Prop;
 
-constexpr const char* AMBIENCE = "level2/aud_storeroom_2_env";
-
 class Storeroom : public StoryRoom {
  public:
   Storeroom()
-      : StoryRoom({.ambience = AMBIENCE,
-                   .effects = {"anm_storeroom_2_fire", "vid_storeroom_2_heater_fire", "vid_heater_fire",
+      : StoryRoom({.effects = {"anm_storeroom_2_fire", "vid_storeroom_2_heater_fire", "vid_heater_fire",
                                "vid_heater_fire_add", "anm_gate_2_web", "anm_gate_2_dust", "anm_storeroom_2_back",
                                "anm_storeroom_2_fog"}}) {}
 
-  void PreOpen() override;
   void Open() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
@@ -89,20 +83,8 @@ void Storeroom::Arrival() {
          .sound = "level2/aud_storeroom_2_intro",
          .voice = "level2/aud_storeroom_2_intro_voc",
          .music = "aud_danger_moment3_mus",
-         .changes = {.also =
-                         [this] {
-                           Root().SetColor({1, 1, 1});
-                           Enable({"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"});
-                         }},
-         .after = [] { PlayAudio(env, AMBIENCE, true, .5); }});
-}
-
-void Storeroom::PreOpen() {
-  StoryRoom::PreOpen();
-  if (IsEventDone("vid_storeroom_2_intro")) return;
-  EnvPlay({});
-  InterfaceSetVisible(false);
-  Root().SetColor({0, 0, 0});
+         .changes = {.enabled = {"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"}}});
+  Hum({.afar = "level2/aud_storeroom_2_env", .since = {"vid_storeroom_2_intro"}});
 }
 
 void Storeroom::Open() {

@@ -17,8 +17,6 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* SPARKS = "level3/aud_electricity_zz_centralhall_env";
-
 class CentralHall : public StoryRoom {
  public:
   CentralHall()
@@ -125,26 +123,23 @@ void CentralHall::Antidote() {
 
 // ---- its door only opens while its lamp burns
 
-// Bare wires crackle when they are laid bare, and for a moment at each later look.
-static void Crackle() {
-  if (IsEventDone("clk_diodecap") && !IsEventDone("use_diode")) PlayAudio(sfx, SPARKS, true);
-}
-static void StopCrackling() { StopAudio(SPARKS, .2); }
-
 void CentralHall::LampSocket() {
   const std::string zz = "zz_antidotestoreroom", cap = "spr_antidotestoreroom_lock_close",
                     socket = "spr_antidotestoreroom_lock_open", sparks = "anm_antidotestoreroom_spark",
                     old = "anm_antidotestoreroom_diode_removed", lamp = "anm_antidotestoreroom_diode",
                     door = "spr_antidotestoreroom_door", open = "obj_antidotestoreroom_open";
-  subroom::Define(zz, {.preOpen = Crackle, .open = StopCrackling, .close = StopCrackling});
+  Hum({.zz = zz,
+       .near = "level3/aud_electricity_zz_centralhall_env",  // the wires are bare
+       .since = {"clk_diodecap"},
+       .until = "use_diode",
+       .channel = sfx});
   Click({.event = "clk_diodecap",
          .zz = zz,
          .sound = "level3/aud_touch_cover_antidot_centralhall",
          .show = Change({cap}, {socket}),
          .changes = {.gone = {cap}, .shown = {socket, sparks}, .enabled = {"obj_antidotestoreroom_clk_diode"}},
          .afar = {.gone = {"spr_centralhall_antidotestoreroom_closed"},
-                  .shown = {"spr_centralhall_antidotestoreroom_open"}},
-         .after = Crackle});
+                  .shown = {"spr_centralhall_antidotestoreroom_open"}}});
   Click({.event = "clk_diode",
          .zz = zz,
          .sound = "level3/aud_touch_lamp_antidot_centralhall",
@@ -155,7 +150,7 @@ void CentralHall::LampSocket() {
        .zz = zz,
        .inside = {"clk_diode"},
        .sound = "level3/aud_use_diode_centralhall",
-       .show = InTurn({Do(StopCrackling), Play(lamp), Change({door}, {open})}),
+       .show = InTurn({Play(lamp), Change({door}, {open})}),
        .changes = {.also =
                        [=] {
                          ShowEnd(lamp);

@@ -1,6 +1,5 @@
 // The prison wing, where the third chapter begins with an ambush. Later it is the way to Felice, who is behind bars, to
 // the store and to the lift; what the guards' shelf and desk hold opens them.
-#include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
@@ -30,7 +29,6 @@ class PrisonWing : public StoryRoom {
       : StoryRoom({.ambience = AMBIENCE,
                    .effects = {"spr_cellwithmonster_light_2_add", "anm_prisonwing_cellwithmonster_monster"}}) {}
 
-  void PreOpen() override;
   void Open() override;
   void Close() override;
 
@@ -62,13 +60,6 @@ void PrisonWing::Story() {
   Lift();
 }
 
-void PrisonWing::PreOpen() {
-  StoryRoom::PreOpen();
-  const bool begins = !IsEventDone("vid_prisonwing_ambush");
-  if (begins) InterfaceSetVisible(false);
-  Root().SetColor(begins ? engine::Color{0, 0, 0} : engine::Color{1, 1, 1});
-}
-
 void PrisonWing::Open() {
   if (!IsEventDone("beg_level3")) {
     SetEventDone("beg_level3");
@@ -97,10 +88,7 @@ void PrisonWing::Ambush() {
          .sound = "level3/aud_prisonwing_ambush",
          .voice = "level3/aud_prisonwing_ambush_voc",
          .music = "aud_danger1_mus",
-         .changes = {.also = [this] {
-           Root().SetColor({1, 1, 1});
-           Enable({"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"});
-         }}});
+         .changes = {.enabled = {"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"}}});
 
   const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
                     villains = "anm_prisonwing_villains_loc";

@@ -2,10 +2,8 @@
 // with a lock of its own.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/port.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level3 {
 
@@ -13,11 +11,9 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* AMBIENCE = "level3/aud_storeroom_env";
-
 class Storeroom3 : public StoryRoom {
  public:
-  Storeroom3() : StoryRoom({.ambience = AMBIENCE, .effects = {"anm_switch_3_wire", "obj_shelves_reel"}}) {}
+  Storeroom3() : StoryRoom({.effects = {"anm_switch_3_wire", "obj_shelves_reel"}}) {}
 
  private:
   void Story() override;
@@ -44,8 +40,7 @@ void Storeroom3::Story() {
 void Storeroom3::SwitchBox() {
   const std::string zz = "zz_switch_3", wire = "anm_switch_3_wire", tape = "anm_switch_3_tape";
   Glow({"spr_storeroom_3_switch_3_amulet_add"}, 1, .6, .8);
-  subroom::Define(zz,
-                  {.preOpen = [] { StopAudio(AMBIENCE, .2); }, .close = [] { PlayAudio(env, AMBIENCE, true, .5); }});
+  Hum({.zz = zz, .afar = "level3/aud_storeroom_env"});
   PickUp({.event = "get_carpetbagemblem", .zz = zz, .gone = {"spr_storeroom_3_switch_3_amulet"}});
   Use({.event = "use_isolatingtape_1",
        .zz = zz,

@@ -15,7 +15,6 @@ class ConferenceRoom : public StoryRoom {
  public:
   ConferenceRoom() : StoryRoom({.ambience = "levelext/aud_conferenceroom_4_env"}) {}
 
-  void PreOpen() override;
   void Open() override;
 
  private:
@@ -31,12 +30,7 @@ void ConferenceRoom::Story() {
          .sound = "levelext/aud_conferenceroom_attack",
          .voice = "levelext/aud_conferenceroom_attack_voc",
          .music = "aud_danger1_mus",
-         .changes = {.also =
-                         [=, this] {
-                           Root().SetColor({1, 1, 1});
-                           Enable({"gmg_" + fight});
-                           Show({"gfx_" + fight});
-                         }},
+         .changes = {.shown = {"gfx_" + fight}, .enabled = {"gmg_" + fight}},
          .after = [] { GotoRoom("mg_fight_4"); }});
   Scene("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "", [=] {
@@ -62,14 +56,6 @@ void ConferenceRoom::Story() {
 void ConferenceRoom::Open() {
   StoryRoom::Open();
   if (IsEventDone("win_fight_4") && !IsEventDone("use_netthrower")) ShowBbt("bbt_conferenceroom_4_use_netthrower");
-}
-
-void ConferenceRoom::PreOpen() {
-  StoryRoom::PreOpen();
-  if (IsEventDone("vid_conferenceroom_attack")) return;
-  engine::Preload("vid_conferenceroom_attack");
-  InterfaceSetVisible(false);
-  Root().SetColor({0, 0, 0});
 }
 
 }  // namespace levelext

@@ -1,7 +1,6 @@
 // The interrogation room, where the bonus chapter begins: the player is arrested for what he didn't do, and locked in
 // with the man who did. Behind the mirror and behind the steel door it goes on; the cabinet hides a puzzle and a safe.
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
 
@@ -19,7 +18,6 @@ class InterrogationRoom : public StoryRoom {
                    .effects = {"spr_investigatordesk_light", "anm_investigatordesk_back", "anm_mirror_4_hotspot",
                                "anm_officecabinet_web"}}) {}
 
-  void PreOpen() override;
   void Open() override;
 
  private:
@@ -51,17 +49,12 @@ void InterrogationRoom::Story() {
 
 void InterrogationRoom::Arrival() {
   const std::string officer = "anm_interrogationroom_man", visitor = "anm_interrogationroom_statics";
-  const auto light = [this] { Root().SetColor({1, 1, 1}); };
   Video({.event = "vid_interrogationroom_intro",
          .sound = "levelext/aud_interrogationroom_intro",
          .voice = "levelext/aud_interrogationroom_intro_voc",
          .music = "aud_danger_moment3_mus",
-         .then = InTurn({Do(light), Sound("levelext/aud_winston_shows_his_big"), Play(officer)}),
-         .changes = {.also = [=] {
-           light();
-           Delete({officer});
-           Show({visitor, "spr_interrogationroom_investigatordesk_armchair"});
-         }}});
+         .then = InTurn({Sound("levelext/aud_winston_shows_his_big"), Play(officer)}),
+         .changes = {.gone = {officer}, .shown = {visitor, "spr_interrogationroom_investigatordesk_armchair"}}});
   Talk({.event = "dlg_interrogationroom_cianeed",
         .needs = {"vid_interrogationroom_intro"},
         .talk = {.name = "cianeed", .phrases = 2, .away = "anm_interrogationroom_cianeed_loc"}});
@@ -72,15 +65,6 @@ void InterrogationRoom::Arrival() {
          .music = "aud_danger1_mus",
          .changes = {.gone = {visitor}},
          .goal = {.next = "get_room"}});
-}
-
-// The chapter begins in the dark.
-void InterrogationRoom::PreOpen() {
-  StoryRoom::PreOpen();
-  if (IsEventDone("vid_interrogationroom_intro")) return;
-  engine::Preload("vid_interrogationroom_intro");
-  InterfaceSetVisible(false);
-  Root().SetColor({0, 0, 0});
 }
 
 void InterrogationRoom::Open() {

@@ -2,7 +2,6 @@
 // a bureau without its stones, and two doors: the swing doors to the central hall, and a padded one with a bar across.
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
@@ -14,16 +13,10 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-constexpr const char* AMBIENCE = "levelext/aud_secondfloor_4_env";
-constexpr const char* LAUGHTER = "levelext/aud_cyanide_secondfloor_env";  // behind the padded door
-constexpr const char* ICE = "levelext/aud_prisonwing_env";
-
 class SecondFloor : public StoryRoom {
  public:
-  SecondFloor() : StoryRoom({.ambience = AMBIENCE}) {}
+  SecondFloor() : StoryRoom({.ambience = "levelext/aud_secondfloor_4_env"}) {}
 
-  void PreOpen() override;
-  void Close() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
  private:
@@ -45,20 +38,6 @@ void SecondFloor::Story() {
   MorphItem("get_collect_morph_item_4_7");
 }
 
-void SecondFloor::PreOpen() {
-  StoryRoom::PreOpen();
-  PlayAudio(env, LAUGHTER, true);
-  if (IsEventDone("vid_secondfloor_4_kill")) return;
-  engine::Preload("vid_secondfloor_4_kill");
-  InterfaceSetVisible(false);
-  Root().SetColor({0, 0, 0});
-}
-
-void SecondFloor::Close() {
-  StoryRoom::Close();
-  StopAudio(LAUGHTER, .5);
-}
-
 // ---- the brothers: one stands in the ice, the other wants to make good for it
 
 void SecondFloor::Brothers() {
@@ -67,20 +46,15 @@ void SecondFloor::Brothers() {
          .sound = "levelext/aud_secondfloor_4_kill",
          .voice = "levelext/aud_secondfloor_4_kill_voc",
          .music = "aud_danger2_mus",
-         .changes = {.also =
-                         [=, this] {
-                           Root().SetColor({1, 1, 1});
-                           Show({brother});
-                         }},
-         .goal = {.next = "neutralize_vill"},
-         .after = [] { EnvPlay({ICE}, .5); }});
+         .changes = {.shown = {brother}},
+         .goal = {.next = "neutralize_vill"}});
+  Hum({.afar = "levelext/aud_prisonwing_env", .since = {"vid_secondfloor_4_kill"}, .until = talk});  // the ice
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
         .after = [=] {
           PlayAudio(sfx, "aud_get_inv_sfx");
           ShowBbt("bbt_" + talk);
-          EnvPlay({AMBIENCE, LAUGHTER}, .5);
         }});
   AddSubscriber(talk, [] { interface::InventoryItemAdd("inv_modelpart_4_1", "spr_secondfloor_4_element"); });
   Remark({.on = "obj_secondfloor_4_clk_brother"});
@@ -211,6 +185,7 @@ void SecondFloor::SwingDoors() {
 
 void SecondFloor::PaddedDoor() {
   const std::string sawing = "vid_officedoor_4_hacksaw";
+  Hum({.afar = "levelext/aud_cyanide_secondfloor_env", .since = {"dlg_secondfloor_4_fey"}});
   Use({.event = "use_workingsaw_4",
        .zz = "zz_officedoor_4",
        .sound = "levelext/aud_use_workingsaw_4_secondfloor_4",

@@ -26,7 +26,6 @@ REGISTER_MODULE(SuperPrison, "assets/levels/levelext/rm_superprison/mod_superpri
 
 void SuperPrison::Story() {
   Video({.event = "vid_superprison_run",
-         .needs = {"opn_superprison"},
          .inRoom = "anm_superprison_cascade",
          .sound = "levelext/aud_superprison_escapevid",
          .music = "aud_adventure1_mus",

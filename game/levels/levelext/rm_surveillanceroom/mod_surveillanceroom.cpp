@@ -55,7 +55,6 @@ void Surveillance::Officer() {
   const std::string hurt = "anm_surveillanceroom_oldman_static", groans = "anm_surveillanceroom_oldman_clk",
                     place = "obj_surveillanceroom_use_firstaiddressingpackage";
   Video({.event = "vid_surveillanceroom_emergency",
-         .needs = {"opn_surveillanceroom"},
          .sound = "levelext/aud_surveillanceroom_emergency",
          .music = "aud_danger2_mus"});
   Hum({.afar = "levelext/aud_officer_surveillanceroom_env",
