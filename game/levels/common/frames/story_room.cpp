@@ -44,6 +44,11 @@ void SetGoal(const StoryRoom::Goal& goal, const StoryRoom::Code& end) {
   goal.next.empty() ? end() : interface::KeyTaskAdd(goal.next, end);
 }
 
+// When the player has come to that room.
+void SayIn(const std::string& room, const std::string& remark) {
+  Event("opn_" + GetObjectName(room)).own.Set("remark", remark);
+}
+
 // What a row says, or when it says nothing of its own, what others would.
 StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& otherwise) {
   if (row.text.empty() && row.sound.empty() && !row.show) return otherwise;
@@ -139,22 +144,23 @@ void StoryRoom::Open() {
   SetEventDone("opn_" + ShortName());
   CallEventHandler("opn_" + ShortName());
   if (first) SetGoal(setting_.goal, {});
-  OpenAskedCloseUp();
+  if (const Object gate = Gate(TakeWish("closeup"))) engine::After(0, [gate] { OpenGate(gate); });
+  if (const std::string remark = TakeWish("remark"); !remark.empty()) ShowBbt(remark);
 }
 
-void StoryRoom::OpenAskedCloseUp() const {
+// What whoever brought the player here has left for him, once.
+std::string StoryRoom::TakeWish(const std::string& what) const {
   OwnValues& own = Event("opn_" + ShortName()).own;
-  const std::string closeUp = own.Get<std::string>("closeup");
-  if (closeUp.empty()) return;
-  own.Set<std::string>("closeup", "");
-  if (const Object gate = Gate(closeUp)) engine::After(0, [gate] { OpenGate(gate); });
+  const std::string wish = own.Get<std::string>(what);
+  if (!wish.empty()) own.Set<std::string>(what, "");
+  return wish;
 }
 
 void StoryRoom::Close() {
   MaskWarmClothStop(ShortName());
   Hush();
-  // Who goes on between two scenes needs the interface, but not on a trip to the awards.
-  if (NextScene() && GetCurrentRoom() != Name()) InterfaceSetVisible(true);
+  // Who goes on after a scene needs the interface, but not on a trip to the awards.
+  if ((inScene_ || NextScene()) && GetCurrentRoom() != Name()) InterfaceSetVisible(true);
 }
 
 void StoryRoom::UpdateGameMode() const {
@@ -540,16 +546,17 @@ void StoryRoom::LookForScene() {
       Root());
 }
 
-void StoryRoom::EndScene(const std::string& event, const Goal& goal, const Code& after) {
-  SetEventDone(event);
-  CallEventHandler(event);
+void StoryRoom::EndScene(const Ending& ending) {
+  SetEventDone(ending.event);
+  CallEventHandler(ending.event);
+  ending.after();
+  if (!ending.leadsTo.empty()) return GotoRoom(ending.leadsTo);
   Hear();
   if (!NextScene()) InterfaceSetVisible(true);
-  SetGoal(goal, [this] {
+  SetGoal(ending.goal, [this] {
     inScene_ = false;
     LookForScene();
   });
-  after();
 }
 
 void StoryRoom::Video(const VideoRow& row) {
@@ -567,7 +574,7 @@ void StoryRoom::Talk(const TalkRow& row) {
 
 void StoryRoom::StartTalk(const TalkRow& row) {
   Dialogue talk = row.talk;
-  talk.end = [=, this] { EndScene(row.event, row.goal, row.after); };
+  talk.end = [=, this] { EndScene({.event = row.event, .goal = row.goal, .after = row.after}); };
   HideDeployInv();
   DialogCharacterStart(talk);
 }
@@ -587,14 +594,15 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
     if (std::exchange(*ended, true)) return;
     interface::DialogVideoHide();
     if (visits) scene.Detach();
-    Light(true);
+    Light(row.leadsTo.empty());
     if (skipped) {
       StopAudio(row.sound, .2);
       StopAudio(row.voice, .2);
     }
-    if (engine::HasString(StoryText("bbt_" + video))) ShowBbt("bbt_" + video);
+    const std::string remark = "bbt_" + video;
+    if (engine::HasString(StoryText(remark))) row.leadsTo.empty() ? ShowBbt(remark) : SayIn(row.leadsTo, remark);
     PlayAudio(mus, row.music);
-    Run(row.then, [=, this] { EndScene(row.event, row.goal, row.after); });
+    Run(row.then, [=, this] { EndScene({row.event, row.goal, row.leadsTo, row.after}); });
   };
   const auto begin = [=, this] {
     engine::After(

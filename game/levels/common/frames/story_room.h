@@ -133,6 +133,7 @@ class StoryRoom : public room::Room {
     Action then = {};        // seen in the room before the story goes on
     Changes changes = {};
     Goal goal = {};
+    std::string leadsTo = {};  // the scene ends in another room, where its remark is made
     Code after = {};
   };
   // A talk with people of the document "dlg_<room>_<name>".
@@ -221,9 +222,15 @@ class StoryRoom : public room::Room {
   void DeleteFinishedGates(std::string zz) const;
   const DueScene* NextScene() const;
   void LookForScene();
-  void EndScene(const std::string& event, const Goal& goal, const Code& after);
+  struct Ending {
+    std::string event;
+    Goal goal = {};
+    std::string leadsTo = {};
+    Code after = {};
+  };
+  void EndScene(const Ending& ending);
   void Light(bool on) const;
-  void OpenAskedCloseUp() const;
+  std::string TakeWish(const std::string& what) const;
   void UpdateGameMode() const;
 
   Setting setting_;

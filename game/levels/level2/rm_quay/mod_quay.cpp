@@ -2,7 +2,6 @@
 // player needs.
 #include "game/levels/common/frames/story_room.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace level2 {
 
@@ -49,7 +48,7 @@ void Quay::Story() {
          .sound = "level2/aud_quay_trip",
          .voice = "level2/aud_quay_trip_voc",
          .music = "aud_adventure1_mus",
-         .after = [] { GotoRoom("rm_shore"); }});
+         .leadsTo = "rm_shore"});
   Remark({.on = "obj_quay_clk_boat", .text = "bbt_quay_clk_boat", .sound = "level2/aud_touch_boat_quay"});
   Collectible("get_collect_item_2_1");
 }

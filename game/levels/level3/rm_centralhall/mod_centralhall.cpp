@@ -3,7 +3,6 @@
 #include "engine/platform.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
@@ -251,12 +250,10 @@ void CentralHall::Outro() {
   PlayVideo({.event = "vid_centralhall_autro",
              .sound = "level3/aud_centralhall_outro_3",
              .voice = "level3/aud_centralhall_outro_3_voc",
-             .after = [this] {
-               Root().SetAlpha(0);  // the hall isn't seen again
-               InterfaceSetVisible(false);
+             .leadsTo = "rm_credits",
+             .after = [] {
                EnvPlay({"level3/aud_centrallhall_env"}, .5);
                engine::platform::Service("milestone", "level_4");
-               GotoRoom("rm_credits");
              }});
 }
 

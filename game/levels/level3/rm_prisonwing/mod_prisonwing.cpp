@@ -107,7 +107,7 @@ void PrisonWing::Ambush() {
          .sound = "level3/aud_prisonwing_seriousproblems",
          .voice = "level3/aud_prisonwing_seriousproblems_voc",
          .music = "aud_danger2_mus",
-         .after = [] { GotoRoom("rm_cell_3"); }});
+         .leadsTo = "rm_cell_3"});
 }
 
 // ---- who gets out of his cell finds what the ice has made of Felice

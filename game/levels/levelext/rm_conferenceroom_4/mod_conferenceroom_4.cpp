@@ -1,10 +1,8 @@
 // The conference room: the man behind it all stands on a table, with a glass that must not fall. Who brings him down
 // and throws a net over him has won the bonus chapter.
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace levelext {
 
@@ -31,7 +29,7 @@ void ConferenceRoom::Story() {
          .voice = "levelext/aud_conferenceroom_attack_voc",
          .music = "aud_danger1_mus",
          .changes = {.shown = {"gfx_" + fight}, .enabled = {"gmg_" + fight}},
-         .after = [] { GotoRoom("mg_fight_4"); }});
+         .leadsTo = "mg_fight_4"});
   Scene("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "", [=] {
     Delete({standing});
@@ -46,11 +44,7 @@ void ConferenceRoom::Story() {
          .sound = "levelext/aud_conferenceroom_autro",
          .voice = "levelext/aud_conferenceroom_autro_voc",
          .changes = {.gone = {sitting}},
-         .after = [this] {
-           Root().SetAlpha(0);  // the room isn't seen again
-           InterfaceSetVisible(false);
-           GotoRoom("rm_credits");
-         }});
+         .leadsTo = "rm_credits"});
 }
 
 void ConferenceRoom::Open() {

@@ -2,7 +2,6 @@
 // signal pistol on a chain, and the door to the roof, where a helicopter stands.
 #include "game/levels/common/frames/story_room.h"
 #include "game/shared/mod_common/names.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace levelext {
 
@@ -135,7 +134,7 @@ void SuperPrison::RoofDoor() {
          .sound = "levelext/aud_superprison_flight",
          .music = "aud_adventure2_mus",
          .changes = {.enabled = {"grm_superprison_base_4"}},
-         .after = [] { GotoRoom("rm_base_4"); }});
+         .leadsTo = "rm_base_4"});
 }
 
 }  // namespace levelext
