@@ -138,6 +138,7 @@ void Box::Arrange() {
   const int pairs = (Left() + 1) / 2;
   Object(Own("txt_*_task"))
       .SetText(pairs > 0 ? "str_boxhos_task" : "str_boxhos_task_complete", {std::to_string(pairs)});
+  if (pairs == 0) FadeIn({Own("spr_*_crew")})({});  // all in one row
   if (const std::string first = First(); !first.empty() && lifted_.insert(first).second) {
     Show(Shown(first));
     Hide(Hidden(first));
