@@ -49,7 +49,6 @@ void Quay::Story() {
          .voice = "level2/aud_quay_trip_voc",
          .music = "aud_adventure1_mus",
          .leadsTo = "rm_shore"});
-  Remark({.on = "obj_quay_clk_boat", .text = "bbt_quay_clk_boat", .sound = "level2/aud_touch_boat_quay"});
   Collectible("get_collect_item_2_1");
 }
 
@@ -129,7 +128,7 @@ void Quay::Wheelhouse() {
          .sound = turning,
          .show = turn,
          .changes = {.gone = {key}, .shown = {turned}},
-         .afar = {.gone = {"obj_quay_clk_boat"}, .enabled = {"grm_quay_shore"}},
+         .afar = {.gone = {"obj_quay_look_boat"}, .enabled = {"grm_quay_shore"}},
          .closes = true});
 }
 

@@ -62,7 +62,6 @@ void Room::Story() {
   AlarmBox();
   Rays();
   Hatch();
-  Remark({.on = "obj_room_clk_map", .text = "bbt_room_clk_map", .sound = "level2/aud_touch_map_room"});
   WarmCloth("get_mask_7");
 }
 

@@ -66,11 +66,6 @@ void Storeroom::Story() {
             .sound = "level2/aud_touch_" + sounds[thing - 1] + "_storeroom_2",
             .show = Play("anm" + name)});
   }
-  for (const std::string thing : {"hook", "anchor", "barrels"}) {
-    Remark({.on = "obj_storeroom_2_clk_" + thing,
-            .text = "bbt_storeroom_2_clk_heavy",
-            .sound = "level2/aud_touch_heavy_storeroom_2"});
-  }
 }
 
 // ---- arrival: somebody takes off the player's irons
