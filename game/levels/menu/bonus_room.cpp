@@ -1,12 +1,9 @@
 #include "game/levels/menu/bonus_room.h"
 
-#include "engine/bus.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
 #include "game/shared/interface/int_lock/int_lock.h"
-#include "game/shared/interface/messages.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_common/save.h"
 
 namespace menu {
 
@@ -27,14 +24,10 @@ void Move(const Object& object, Vec to, double scale, const engine::Callback& en
 
 }  // namespace
 
-void BonusRoom::PreOpen() {
-  PlayAudio(mus, "aud_ho_mus", true);
-  EnvPlay({setting_.ambience}, .5);
-}
+void BonusRoom::PreOpen() { PlayAudio(mus, "aud_ho_mus", true); }
 
 void BonusRoom::Close() {
   StopAudio("aud_ho_mus", 1);
-  StopAudio(setting_.ambience, .5);
   if (!GetCurrentRoom().empty()) common_impl::ExitBonusRm();
 }
 

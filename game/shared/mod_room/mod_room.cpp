@@ -1,6 +1,7 @@
 #include "game/shared/mod_room/mod_room.h"
 
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/profile.h"
@@ -49,11 +50,18 @@ void Arrive() {
   if (!state->next.empty()) Switch(std::exchange(state->next, {}));
 }
 
+void PlayAmbience() {
+  const Room* room = Current();
+  const std::vector<std::string> sounds = room ? room->Ambience() : std::vector<std::string>();
+  if (!sounds.empty()) common::EnvPlay(sounds, FADE_TIME);
+}
+
 void Bring(const std::string& room) {
   Autosave();
   state->current = room;
   Object(room).Attach(LEVEL);
   common::CallEventHandler("update_performance_mode_" + common::GetObjectName(room));
+  PlayAmbience();
   Tell(&Room::PreOpen);
 }
 
@@ -79,6 +87,11 @@ void CrossFade(const std::string& room) {
 }
 
 }  // namespace
+
+std::vector<std::string> Room::Ambience() const {
+  const Room* home = Loaded<Room>(exitroom);
+  return home ? home->Ambience() : std::vector<std::string>();
+}
 
 void Switch(std::string_view name) {
   const std::string room(name);

@@ -6,6 +6,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/module.h"
 #include "engine/object.h"
@@ -22,8 +23,12 @@ class Room : public engine::Module {
   virtual void PreClose() {}  // the player is leaving
   virtual void Close() {}     // the room is gone from the screen
 
-  // A search ("ho_"): the room that it leads back to, set in Init.
+  // A search or puzzle: the room that it leads back to, set in Init.
   std::string exitroom;
+  // What everybody hears who comes there, from wherever. A search or puzzle sounds like its room. Nothing leaves what
+  // was heard before.
+  virtual std::vector<std::string> Ambience() const;
+
   virtual void ItemFound(std::string_view /*item*/) {}  // an item of the panel was put in its place
   virtual void HoComplete() {}                          // everything is found
   // True when the scene shows its own ending, in place of the reward window.

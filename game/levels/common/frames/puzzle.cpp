@@ -223,7 +223,13 @@ void PuzzleRoom::Init() {
   Names effects = puzzle_->setting_.effects;
   for (std::string& name : effects) name = puzzle_->Own(name);
   RestWhenReduced(Name(), effects);
+  exitroom = puzzle_->IsReplay() ? REPLAY_HUB : puzzle_->setting_.room;
   if (puzzle_->IsReplay()) LeadWaysTo(REPLAY_HUB, Root());
+}
+
+Names PuzzleRoom::Ambience() const {
+  const std::string& own = puzzle_->setting_.ambience;
+  return own.empty() ? Room::Ambience() : Names{own};
 }
 
 void PuzzleRoom::Open() {

@@ -36,6 +36,7 @@ class Puzzle {
     // Of a puzzle in a room of its own:
     std::string room = {}, closeUp = {};  // where the winner comes back to; the room has the gate to the puzzle
     Names effects = {};                   // stand still with reduced effects
+    std::string ambience = {};            // when it doesn't sound like that room
   };
   explicit Puzzle(Setting setting) : setting_(std::move(setting)) {}
   virtual ~Puzzle() = default;
@@ -147,6 +148,7 @@ class PuzzleRoom : public room::Room {
  public:
   explicit PuzzleRoom(std::unique_ptr<Puzzle> puzzle) : puzzle_(std::move(puzzle)) {}
 
+  Names Ambience() const override;
   void Init() override;
   void Open() override;
   void PreClose() override;

@@ -342,6 +342,8 @@ void SearchScene::ShowWords(bool on) const {
 
 // ---- the visit
 
+Names SearchScene::Ambience() const { return setting_.ambience.empty() ? Room::Ambience() : Names{setting_.ambience}; }
+
 void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
   RestWhenReduced(Name(), Resolve(setting_.effects));
@@ -390,7 +392,6 @@ void SearchScene::PreOpen() {
     LetTake();
   }
   PlayAudio(mus, MUSIC, true);
-  if (!setting_.ambience.empty()) EnvPlay({setting_.ambience}, .5);
   Arrange();
 }
 

@@ -32,10 +32,11 @@ class SearchScene : public room::Room {
     std::string reward = {};    // the item for the winner, which flies out of "spr_*_win"
     Names effects = {};         // stand still with reduced effects
     bool cools = false;         // winning it takes a step of warmth
-    std::string ambience = {};  // beside the music of all searches
+    std::string ambience = {};  // when it doesn't sound like its room
   };
   explicit SearchScene(Setting setting) : setting_(std::move(setting)) {}
 
+  Names Ambience() const override;
   void Init() override;
   void PreOpen() override;
   void Open() override;

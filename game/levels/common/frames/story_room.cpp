@@ -121,11 +121,21 @@ void StoryRoom::Init() {
   for (const auto& [zz, steps] : steps_) BindLooks(Object(zz));
 }
 
+// With what hums in the whole room for good.
+Names StoryRoom::Ambience() const {
+  Names sounds;
+  if (!setting_.ambience.empty()) sounds.push_back(setting_.ambience);
+  for (const HumRow& hum : hums_) {
+    const bool isForGood = hum.channel == env && hum.near.empty() && hum.until.empty();
+    if (isForGood && AllDone(hum.since)) sounds.push_back(hum.afar);
+  }
+  return sounds;
+}
+
 void StoryRoom::PreOpen() {
   CallEventHandler("update_game_mode_" + ShortName());
   CollectItemMorphing();
   MorphItemMorphing();
-  EnvPlay(setting_.ambience.empty() ? Names{} : Names{setting_.ambience}, .5);
   MaskWarmClothActivate(ShortName());
   if (IsFreezing()) PlayAudio(env, "aud_mask_env", true);
   inScene_ = false;

@@ -41,6 +41,7 @@ class StoryRoom : public room::Room {
   };
   explicit StoryRoom(Setting setting) : setting_(std::move(setting)) {}
 
+  Names Ambience() const override;
   void Init() override;
   void PreOpen() override;
   void Open() override;

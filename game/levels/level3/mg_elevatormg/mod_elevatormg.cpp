@@ -1,7 +1,6 @@
 // The lift's wiring: discs with a piece of wire on each, in a chain that the current runs along. A second chain lies
 // behind the first.
 #include "game/levels/common/frames/puzzle_families.h"
-#include "game/shared/mod_common/audio.h"
 
 namespace level3 {
 
@@ -12,7 +11,6 @@ using engine::Prop;
 
 namespace {
 
-constexpr const char* CRACKLE = "level3/aud_mg_elevator_electricity_env";
 constexpr double QUARTER = 1.578;  // as the wires are drawn
 constexpr int FIRST_CHAIN = 11;    // discs; the others are the second
 
@@ -27,7 +25,12 @@ const std::vector<TurnBoard::Piece> DISCS = {
 
 class Elevator : public TurnPuzzle {
  public:
-  Elevator() : TurnPuzzle({.room = "rm_prisonwing", .closeUp = "zz_elevator_3", .effects = {"anm_*_back"}}, DISCS) {}
+  Elevator()
+      : TurnPuzzle({.room = "rm_prisonwing",
+                    .closeUp = "zz_elevator_3",
+                    .effects = {"anm_*_back"},
+                    .ambience = "level3/aud_mg_elevator_electricity_env"},
+                   DISCS) {}
 
  private:
   // Of a disc in its chain: "1_clk_elem_4".
@@ -48,8 +51,6 @@ class Elevator : public TurnPuzzle {
   void LightUp() const;
   Action NextChain() const;
   Action Opens() override;
-  void Entered(bool /*first*/) override { EnvPlay({CRACKLE}, .5); }
-  void Left() override { StopAudio(CRACKLE, .2); }
 };
 REGISTER_PUZZLE(Elevator, "level3", "elevatormg");
 

@@ -1,7 +1,6 @@
 // The great machine is switched off by a picture of the sun, cut into 21 pieces.
 #include "game/levels/common/frames/puzzle_families.h"
 #include "game/levels/common/mod_common_impl/cold.h"
-#include "game/shared/mod_common/audio.h"
 
 namespace level3 {
 
@@ -23,7 +22,6 @@ class SwitchOff : public SwapPuzzle {
   std::string Area(int place) const override;
   void Mark(int piece, bool chosen) const override;
   void Draw() override;
-  void Entered(bool first) override;
   Action Opens() override;
 };
 REGISTER_PUZZLE(SwitchOff, "level3", "switchoff");
@@ -44,10 +42,6 @@ void SwitchOff::Mark(int piece, bool chosen) const {
 void SwitchOff::Draw() {
   SwapPuzzle::Draw();
   if (!board.IsSolved()) Hide({Own("obj_*_light")});
-}
-
-void SwitchOff::Entered(bool /*first*/) {
-  if (!IsReplay()) common::EnvPlay({"level3/aud_centralhall_env"}, .5);
 }
 
 // The sun warms whoever has brought it back.

@@ -4,7 +4,6 @@
 
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/common/mod_common_impl/puzzle_buttons.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 
 namespace levelext {
@@ -37,7 +36,9 @@ class Tugs {
 
 class Fight : public PuzzleOf<Tugs> {
  public:
-  Fight() : PuzzleOf({.room = "rm_conferenceroom_4", .effects = {"anm_*_cheer"}}) {}
+  Fight()
+      : PuzzleOf(
+            {.room = "rm_conferenceroom_4", .effects = {"anm_*_cheer"}, .ambience = "levelext/aud_mg_fight_4_env"}) {}
 
  private:
   // Each round has a field of its own, and a carrier that takes the marker past it.
@@ -63,7 +64,6 @@ void Fight::Bind() {
 }
 
 void Fight::Entered(bool first) {
-  EnvPlay({"levelext/aud_mg_fight_4_env"});
   Draw();
   if (first && !IsReplay()) ButtonInfo_Click();  // there is no time to look for the rules
 }

@@ -39,9 +39,9 @@ void Swap(const Object& from, const Object& to) {
 
 class Mysteryroom : public room::Room {
  public:
+  std::vector<std::string> Ambience() const override { return {"aud_bonus_env"}; }
   void Init() override;
   void PreOpen() override;
-  void Open() override { EnvPlay({"aud_bonus_env"}, .5); }
 
  private:
   struct Slide {

@@ -49,6 +49,7 @@ void Play(Story story) {
 
 class Extra : public room::Room {
  public:
+  std::vector<std::string> Ambience() const override { return {"aud_bonus_env"}; }
   void Init() override {
     for (const std::string screen : {"wallpapers", "conceptart", "music", "bonus_chapter"})
       Button("btn_extra_" + screen, [=, this] { Choose(screen); });
@@ -75,7 +76,6 @@ class Extra : public room::Room {
   }
 
   void PreOpen() override {
-    EnvPlay({"aud_bonus_env"}, .5);
     Object("spr_extra_lamp").AnimateLoop(Prop::Alpha, {{0, 0, 0}, {.5, 0, 1}, {1, 0, 0}});
     Object("anm_extra_menu").PlayLoop();
     Object("spr_extra_bonus_chapter_open").SetAlpha(Saved().Of(Story::Std).gamewin);

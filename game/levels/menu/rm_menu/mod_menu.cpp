@@ -41,6 +41,7 @@ int NextVoice(int last) { return (last + Random(1, 2) - 1) % 3 + 1; }
 
 class MainMenu : public room::Room {
  public:
+  std::vector<std::string> Ambience() const override { return {"aud_menu_env"}; }
   void Init() override {
     RestWhenReduced(Name(), {"obj_menu_anim", "anm_menu_back_sky", "anm_menu_snow", "anm_menu_add_lightning",
                              "anm_menu_object", "anm_menu_pfx", "anm_menu_lightbulb"});
@@ -69,7 +70,6 @@ class MainMenu : public room::Room {
     ShowGearMenu(false);
     TurnGear();
     PlayAudio(mus, "aud_maintheme_mus", true);
-    EnvPlay({"aud_menu_env"}, .5);
     Speak();
     Shadow();
     Leaflet("1", .1);

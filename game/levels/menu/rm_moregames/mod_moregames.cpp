@@ -5,7 +5,6 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/motion.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/rooms.h"
@@ -45,8 +44,7 @@ class MoreGames : public room::Room {
     back.OnPress([] { GotoRoom("rm_menu"); });
   }
 
-  void PreOpen() override { EnvPlay({"aud_more_games_env"}, .5); }
-  void Close() override { StopAudio("aud_more_games_env", .5); }
+  std::vector<std::string> Ambience() const override { return {"aud_more_games_env"}; }
 
   bool Back() override {
     GotoRoom("rm_menu");
