@@ -12,6 +12,7 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/map.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/flight.h"
@@ -162,6 +163,7 @@ void ShowPointers(const Hint& hint) {
 }
 
 void Show(const HintRecord& record) {
+  CloseNotes();  // what is pointed at may lie below one
   const std::string item = GetCurrentInv();
   const Hint hint = FindWay(record, {GetCurrentRoom(), GetCurrentSubRoom(), item});
   if (!item.empty() && item != record.zz) HideDeployInv();

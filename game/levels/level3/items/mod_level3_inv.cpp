@@ -32,19 +32,15 @@ static const std::string PICTURES = "assets/levels/level3/inv_deploy/";
 
 void Level3Inv::Patty() {
   const std::string inv = "inv_patty", crust = "anm_deploy_patty";
-  const Object plan("spr_deploy_patty_note");
-  BindNote(plan);
-  plan.OnPress([open = plan.GetHandlers().press] {
-    open();
-    ShowBbt("bbt_patty_note");
-  });
+  const std::string plan = "spr_deploy_patty_note";
+  BindNote(plan, "bbt_patty_note");
   Click({.event = "clk_patty",
          .inv = inv,
          .sound = "level3/aud_clk_patty_patty",
          .show = Play(crust),
          .changes = {.also = [=] {
            ShowEnd(crust);
-           Enable({plan.Name()});
+           Enable({plan});
            Show({"spr_patty_blade", "spr_patty_paper"});
            Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
          }}});

@@ -329,6 +329,7 @@ void Cell::LetRatsIn() {
   }
   if (visit % 2 != 0) return;
   PlayAudio(sfx, "level3/aud_show_rat_cell");
+  Object(RAT).SetInput(false);  // one at a time
   Object(COMES).SetActive(true).SetAlpha(1).Play("DoAnim", [] {
     Hide({COMES});
     Object(SITS).SetActive(true).SetAlpha(1);
