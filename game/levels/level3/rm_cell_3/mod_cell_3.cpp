@@ -150,7 +150,12 @@ void Cell::Wall() {
            .opens = PlayInstead({wire}, opening),
            .changes = {.gone = {wire, opening}, .enabled = {"spr_wall_oilcan_3"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
-  PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}});
+  PickUp({.event = "get_oilcan_3",
+          .zz = zz,
+          .gone = {"spr_cell_3_wall_oiler"},
+          .afar = {.also = [] {
+            Object("gfx_cell_3_wall").SetPosition({324, 338});  // the other niche isn't empty yet
+          }}});
 }
 
 void Cell::Medals() {
