@@ -315,6 +315,10 @@ void StoryRoom::Use(const UseRow& row) {
                      interface::InventoryItemAdd(item, stands ? stands : Object(row.errand));
                    })});
   }
+  if (row.keepsItem) {  // while it is seen at work, its slot is empty
+    show = InTurn(
+        {Do([item] { Hide({item}); }), show, Do([item] { Object(item).AnimateTo(engine::Prop::Alpha, 1, .3); })});
+  }
   const auto use = [=, this] {
     interface::BBTHide();  // it may say what is missing
     if (!row.keepsItem) interface::InventoryItemRemove(item);
