@@ -5,7 +5,7 @@ namespace {
 
 class TestChapter : public common::Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(common::Entry entry) override {
     common::LevelLoad({.level = "testchapter",
                        .start_room = "rm_yard",
                        .room_names = {"rm_yard", "rm_hall", "rm_cellar", "rm_study", "rm_gallery", "mg_clock",
@@ -45,7 +45,7 @@ class TestChapter : public common::Level {
                                                {"clk_study_numbers", "rm_study"},
                                                {"clk_visor_study", "rm_study", {"clk_study_numbers"}}},
                        .menu_moduls = {"rm_credits"}},
-                      param);
+                      entry);
   }
 };
 REGISTER_MODULE(TestChapter, "assets/levels/testchapter/mod_testchapter", "testchapter");

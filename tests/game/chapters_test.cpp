@@ -74,7 +74,7 @@ TEST_F(GameTest, TheGameHoldsWhatItsAwardsAskFor) {
 namespace {
 
 struct Untold : Level {
-  void Start(const std::string& param) override { LevelLoad({.level = "untold", .start_room = "rm_none"}, param); }
+  void Start(Entry entry) override { LevelLoad({.level = "untold", .start_room = "rm_none"}, entry); }
 };
 REGISTER_MODULE(Untold, "assets/levels/untold/mod_untold", "untold");
 

@@ -14,7 +14,7 @@ namespace {
 
 // Nothing but the windows.
 struct BareLevel : Level {
-  void Start(const std::string&) override { interface::WidgetAdd(interface::InterfaceWidget_Window); }
+  void Start(Entry) override { interface::WidgetAdd(interface::InterfaceWidget_Window); }
 };
 REGISTER_MODULE(BareLevel, "assets/levels/bare/mod_bare", "bare");
 

@@ -23,7 +23,7 @@ class FrontEndTest : public GameTest {
 TEST_F(FrontEndTest, WhatAWonStoryOpensIsToldOnceAndInTurn) {
   Saved().Of(Story::Std).gamewin = Saved().Of(Story::Ext).gamewin = true;
   for (const char* news : {"str_dialog_common_bonusunlock", "str_dialog_common_secretunlock", ""}) {
-    LevelSwitch("menu", "game");
+    LevelSwitch("menu");
     Run(1);
     EXPECT_EQ(engine::Object("txt_dialog_common").Text(), news);
   }
@@ -91,7 +91,7 @@ TEST_F(FrontEndTest, TheMenuOffersWhatHasAnAddress) {
         Case{R"({"terms": "https://example.org"})", {"menu_but_gear", "menu_but_terms"}}}) {
     std::ofstream(shipped / "config.json") << "{\"pages\": " << pages << "}";
     engine::OpenSettings(shipped.Path(), shipped.Path());
-    LevelSwitch("menu", "game");
+    LevelSwitch("menu");
     Run(1.5);
     std::set<std::string> found;
     for (const char* button : {"menu_but_moregames", "menu_but_gear", "menu_but_terms", "menu_but_forum"}) {
@@ -112,7 +112,7 @@ TEST_F(FrontEndTest, TheMenuOffersWhatHasAnAddress) {
 TEST_F(FrontEndTest, APhoneHasNoForumAndSavesItsStrength) {
   Launch("android");
   AddPlayer();
-  LevelSwitch("menu", "game");
+  LevelSwitch("menu");
   Run(1.5);
   EXPECT_EQ(engine::GetPerformance(), engine::Performance::Reduced);
   EXPECT_FALSE(engine::Object("anm_menu_snow").Active());

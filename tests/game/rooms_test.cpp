@@ -71,12 +71,12 @@ REGISTER_MODULE(RoomA, "assets/levels/testlevel/rm_a/mod_a", "rm_a");
 REGISTER_MODULE(RoomB, "assets/levels/testlevel/rm_b/mod_b", "rm_b");
 
 struct TestLevel : common::Level {
-  void Start(const std::string& param) override {
+  void Start(common::Entry entry) override {
     common::LevelLoad({.level = "testlevel",
                        .start_room = "rm_a",
                        .room_names = {"rm_a", "rm_b"},
                        .progress_names_room = {{"told"}, {"later"}}},
-                      param);
+                      entry);
   }
 };
 REGISTER_MODULE(TestLevel, "assets/levels/testlevel/mod_testlevel", "testlevel");
@@ -241,7 +241,7 @@ TEST_F(CoreRoomsTest, APlayerComesBackToWhatWasDone) {
   EXPECT_FALSE(common::IsEventDone("later"));
   EXPECT_FALSE(common::IsEventDone("unheard of"));
 
-  common::LevelSwitch("testlevel", "1");
+  common::LevelSwitch("testlevel", common::Entry::Afresh);
   Pass(0.1);
   EXPECT_FALSE(common::IsEventDone("told"));
   EXPECT_EQ(room::GetCurrent(), "rm_a");

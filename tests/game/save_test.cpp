@@ -123,7 +123,7 @@ TEST_F(CoreProfileTest, ThePlayerIsToldUntilHeKnowsThatSavingFails) {
   SetEventDone("get_key");
   ProfileSet("ANNA");
   EXPECT_TRUE(IsEventDone("get_key"));
-  LevelSwitch("menu", "game");  // takes the message away before anybody could read it
+  LevelSwitch("menu");  // takes the message away before anybody could read it
   Run(1);
   EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_nosave");
   Do({"press", "dialog_common_button_center"});

@@ -27,13 +27,13 @@ struct Hub : room::Room {
 REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhub");
 
 struct Replays : Level {
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     LevelLoad({.level = "levelscr",
                .story = Story::Scr,
                .start_room = "ho_storehos_scr",
                .room_names = {"rm_testhub", "ho_storehos_scr"},
                .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}},
-              param);
+              entry);
   }
 };
 REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");

@@ -64,14 +64,14 @@ bool Register(const std::string& level, const std::string& room, const Place& pl
 
 class TestLocks : public Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     std::vector<ProgressEvent> steps;
     for (const std::string& win : WINS) steps.push_back({win});
     LevelLoad({.level = "testlocks",
                .start_room = "rm_hall",
                .room_names = {"rm_policestation", "rm_hall", "rm_office", "rm_room"},
                .progress_names_room = steps},
-              param);
+              entry);
   }
 };
 REGISTER_MODULE(TestLocks, "assets/levels/testlocks/mod_testlocks", "testlocks");

@@ -15,8 +15,8 @@ using namespace engine;
 
 class WorkshopLevel : public common::Level {
  public:
-  void Start(const std::string& param) override {
-    common::LevelLoad({.level = "workshop", .start_room = "rm_workshop", .room_names = {"rm_workshop"}}, param);
+  void Start(common::Entry entry) override {
+    common::LevelLoad({.level = "workshop", .start_room = "rm_workshop", .room_names = {"rm_workshop"}}, entry);
   }
 };
 REGISTER_MODULE(WorkshopLevel, "assets/levels/workshop/mod_workshop", "workshop");

@@ -8,7 +8,7 @@ using namespace common;
 
 class Level1 : public Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     LevelLoad({.level = "level1",
                .story = Story::Std,
                .start_room = "rm_square",
@@ -16,7 +16,7 @@ class Level1 : public Level {
                               "rm_hospital", "mg_entrance", "rm_hall", "rm_corridor", "ho_picture", "rm_office",
                               "ho_medicine", "mg_superpuzzle_1", "mg_van", "rm_demo"},
                .progress_names_room = ProgressEvents()},
-              param);
+              entry);
   }
 };
 REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");

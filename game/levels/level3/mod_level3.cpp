@@ -8,7 +8,7 @@ using namespace common;
 
 class Level3 : public Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     LevelLoad({.level = "level3",
                .story = Story::Std,
                .start_room = "rm_prisonwing",
@@ -16,7 +16,7 @@ class Level3 : public Level {
                               "rm_storeroom_3", "ho_shelfhos", "rm_conferencehall", "ho_geographyhos", "mg_casemg",
                               "rm_centralhall", "ho_computerhos", "mg_switchoff"},
                .progress_names_room = ProgressEvents()},
-              param);
+              entry);
   }
 };
 REGISTER_MODULE(Level3, "assets/levels/level3/mod_level3", "level3");

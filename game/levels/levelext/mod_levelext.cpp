@@ -8,7 +8,7 @@ using namespace common;
 
 class LevelExt : public Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     LevelLoad({.level = "levelext",
                .story = Story::Ext,
                .start_room = "rm_interrogationroom",
@@ -17,7 +17,7 @@ class LevelExt : public Level {
                               "rm_secondfloor_4", "ho_morphinghos", "rm_centralhall_4", "ho_boxhos_4",
                               "rm_conferenceroom_4", "mg_fight_4", "mg_safe_4"},
                .progress_names_room = ProgressEvents()},
-              param);
+              entry);
   }
 };
 REGISTER_MODULE(LevelExt, "assets/levels/levelext/mod_levelext", "levelext");

@@ -9,7 +9,7 @@ using namespace common;
 
 class LevelScr : public Level {
  public:
-  void Start(const std::string& param) override {
+  void Start(Entry entry) override {
     Chapter chapter{.level = "levelscr",
                     .story = Story::Scr,
                     .start_room = common_impl::REPLAY_HUB,
@@ -23,7 +23,7 @@ class LevelScr : public Level {
     for (const char* puzzle : PUZZLES) add("mg_", puzzle);
     for (const char* search : SEARCHES) add("ho_", search);
     chapter.room_names.push_back(common_impl::REPLAY_HUB);  // the last, as it asks which of them are there
-    LevelLoad(std::move(chapter), param);
+    LevelLoad(std::move(chapter), entry);
   }
 };
 REGISTER_MODULE(LevelScr, "assets/levels/levelscr/mod_levelscr", "levelscr");

@@ -22,7 +22,7 @@ constexpr int F1 = 112;
 void Jump(int key) {
   const int number = key - F1;
   if (number < 0 || number >= static_cast<int>(std::size(JUMPS))) return;
-  LevelSwitch(JUMPS[number], std::to_string(number + 1));
+  LevelSwitch(JUMPS[number], Entry::Afresh);
 }
 
 }  // namespace

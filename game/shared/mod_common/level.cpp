@@ -70,24 +70,26 @@ void ReplayEvents() {
 
 }  // namespace
 
-void Start(const std::string& level, const std::string& param) {
+void Start() {
   const RunAs everyone(nullptr);
-  if (level.empty() && param.empty()) {
-    SubscribeEvents();
-    ProfileStart();
-    TraceProject();
-  }
-  MakeScene();
-  const std::string name = level.empty() ? "menu" : level;
-  auto* driver = dynamic_cast<Level*>(LoadModule("assets/levels/" + name + "/mod_" + name));
-  if (driver) return Call(driver, &Level::Start, param);
-  Report("There is no level \"" + name + "\".");
-  if (name != "menu") LevelSwitch("menu", "game");
+  SubscribeEvents();
+  ProfileStart();
+  TraceProject();
+  Start("menu", Entry::Launch);
 }
 
-void LevelSwitch(std::string_view level, std::string_view param) {
+void Start(const std::string& level, Entry entry) {
+  const RunAs everyone(nullptr);
+  MakeScene();
+  auto* driver = dynamic_cast<Level*>(LoadModule("assets/levels/" + level + "/mod_" + level));
+  if (driver) return Call(driver, &Level::Start, entry);
+  Report("There is no level \"" + level + "\".");
+  if (level != "menu") LevelSwitch("menu");
+}
+
+void LevelSwitch(std::string_view level, Entry entry) {
   ApplicationClose();
-  SwitchLevel([level = std::string(level), param = std::string(param)] { Start(level, param); });
+  SwitchLevel([level = std::string(level), entry] { Start(level, entry); });
 }
 
 void NextChapter(std::string_view level) {
@@ -111,12 +113,12 @@ void InitLevelModules(const std::string& level, const std::vector<std::string>& 
   }
 }
 
-void LevelLoad(Chapter chapter, const std::string& param) {
+void LevelLoad(Chapter chapter, Entry entry) {
   const RunAs everyone(nullptr);
   // Without a save the player would play for nothing. The main menu's checks say what is wrong.
   if (!IsProfileLoaded()) {
     Trace("FATAL ERROR!!! Save doesn't exist!");
-    return LevelSwitch("menu");
+    return LevelSwitch("menu", Entry::Launch);
   }
   *chapterInPlay = std::move(chapter);
   const std::string& level = game().level;
@@ -127,7 +129,7 @@ void LevelLoad(Chapter chapter, const std::string& param) {
 
   Saved().currentprogress = game().story;
   Saved().Current().chapter = level;
-  if (!param.empty()) StartAfresh();
+  if (entry == Entry::Afresh) StartAfresh();
   Send(LevelMade{});
   UpdateGameMode();
   interface::WidgetsLoad();
@@ -141,7 +143,7 @@ void LevelLoad(Chapter chapter, const std::string& param) {
   const std::string room = known ? saved : game().start_room;
   if (!Object(room)) {
     Report("The story of \"" + level + "\" isn't told yet.");
-    return LevelSwitch("menu", "game");
+    return LevelSwitch("menu");
   }
   engine::ShowCursor(common::CURSOR_DEFAULT);
   room::SetAutosave(true);

@@ -1,6 +1,6 @@
 // Levels: the front end ("menu") and the chapters. Each has a driver that hands its rooms to LevelLoad or, in the front
 // end, to MenuLoad (menu.h):
-//   struct Level1 : common::Level { void Start(const std::string& param) override; };
+//   struct Level1 : common::Level { void Start(Entry entry) override; };
 //   REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
 #pragma once
 
@@ -13,16 +13,25 @@
 
 namespace common {
 
-class Level : public engine::Module {
- public:
-  virtual void Start(const std::string& param) = 0;
+// How a level begins.
+enum class Entry {
+  Resume,  // a chapter where the player has left it, the front end in its main menu
+  Launch,  // the front end with the intro and the checks of a fresh start
+  Afresh,  // a chapter from its first room, whatever has been done, for those who test the game
 };
 
-// The game's entry, at launch without a level. Later levels come by LevelSwitch.
-void Start(const std::string& level = "", const std::string& param = "");
+class Level : public engine::Module {
+ public:
+  virtual void Start(Entry entry) = 0;
+};
+
+// Begins the game, in the front end.
+void Start();
+// Begins a level when there is none. Later ones come by LevelSwitch.
+void Start(const std::string& level, Entry entry = Entry::Resume);
 
 // Leaves the level once the running callback has returned. Nothing is saved, but the save in memory goes along.
-void LevelSwitch(std::string_view level, std::string_view param = "");
+void LevelSwitch(std::string_view level, Entry entry = Entry::Resume);
 // The story goes on with this chapter, from its first room.
 void NextChapter(std::string_view level);
 
@@ -44,7 +53,7 @@ struct Chapter {
 };
 
 // Makes widgets, items and rooms, replays what the player has done and opens the room to resume in.
-void LevelLoad(Chapter chapter, const std::string& param);
+void LevelLoad(Chapter chapter, Entry entry);
 // Sent while a chapter loads. The rooms are made, but nothing of what the player has done is in place:
 struct LevelMade {};
 // everything is, and the first room opens:

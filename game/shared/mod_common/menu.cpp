@@ -30,9 +30,9 @@ void CheckSound() {
 
 }  // namespace
 
-void MenuLoad(const std::string& param, const std::vector<std::string>& rooms) {
+void MenuLoad(Entry entry, const std::vector<std::string>& rooms) {
   const RunAs everyone(nullptr);
-  const bool launch = param.empty();
+  const bool launch = entry == Entry::Launch;
   *state = {.inMenu = true, .checksWait = launch};
   interface::WidgetsAdd(interface::Hud::FrontEnd);
   InitLevelModules("menu", rooms);
@@ -48,7 +48,7 @@ void LeaveSecretLevel() {
   Saved().Current().currentroom.clear();
   SaveProfiles();
   Saved().is_scr = true;
-  LevelSwitch("menu", "game");
+  LevelSwitch("menu");
 }
 
 bool is_inmenunow() { return state->inMenu; }

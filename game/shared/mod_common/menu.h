@@ -4,11 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "game/shared/mod_common/level.h"
+
 namespace common {
 
-// The driver of the front end calls it with its rooms. `param` is "" at launch, which begins with the intro, and "game"
-// when the player comes from a chapter.
-void MenuLoad(const std::string& param, const std::vector<std::string>& rooms);
+// The driver of the front end calls it with its rooms.
+void MenuLoad(Entry entry, const std::vector<std::string>& rooms);
 // The secret level was entered from the extras, and its menu button leads back there.
 void LeaveSecretLevel();
 bool is_inmenunow();

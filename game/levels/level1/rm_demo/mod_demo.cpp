@@ -35,7 +35,7 @@ class Demo : public room::Room {
     button.OnPress([] {
       SaveProfiles();
       engine::SaveSettings();
-      LevelSwitch("menu", "game");
+      LevelSwitch("menu");
     });
     RestWhenReduced(Name(), {"obj_demo_anims"});
   }

@@ -107,7 +107,7 @@ class Credits : public room::Room {
     Saved().Current().gamestart = false;
     SaveProfiles();
     engine::SaveSettings();
-    LevelSwitch("menu", "game");
+    LevelSwitch("menu");
   }
 
   static bool StoryEnds() {

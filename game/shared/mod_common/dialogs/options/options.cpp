@@ -161,7 +161,7 @@ class OptionsDialog : public Dialog {
   void Leave() {
     ApplicationClose();
     Close();
-    LevelSwitch("menu", "game");
+    LevelSwitch("menu");
   }
 
   // The player hears how loud the group is now.
