@@ -21,6 +21,8 @@ static void to_json(json& j, const Vec& v) { j = {v.x, v.y}; }
 static void from_json(const json& j, Vec& v) { v = {j.at(0), j.at(1)}; }
 static void to_json(json& j, const Rect& r) { j = {r.x, r.y, r.w, r.h}; }
 static void from_json(const json& j, Rect& r) { r = {j.at(0), j.at(1), j.at(2), j.at(3)}; }
+static void to_json(json& j, const Matrix& m) { j = {m.a, m.b, m.c, m.d, m.e, m.f}; }
+static void from_json(const json& j, Matrix& m) { m = {j.at(0), j.at(1), j.at(2), j.at(3), j.at(4), j.at(5)}; }
 static void to_json(json& j, const Color& c) { j = {c.r, c.g, c.b}; }
 static void from_json(const json& j, Color& c) { c = {j.at(0), j.at(1), j.at(2)}; }
 

@@ -31,7 +31,7 @@ struct Track {
 // An inner part: a picture, or a group of the parts that name it as parent. Parts stand in drawing order.
 struct Part {
   int parent = -1;
-  std::array<double, 6> matrix{1, 0, 0, 1, 0, 0};
+  Matrix matrix = {};
   double opacity = 1;
   bool shown = true;
   PictureDef picture = {};

@@ -281,7 +281,7 @@ struct Placed {
 
 // At rest, before it has ever played, an animation shows the document as it is drawn.
 Placed Place(const Part& part, const Placed& above, double time, bool rest) {
-  Matrix own{part.matrix[0], part.matrix[1], part.matrix[2], part.matrix[3], part.matrix[4], part.matrix[5]};
+  Matrix own = part.matrix;
   double opacity = part.opacity;
   bool shown = part.shown;
   for (const Track& track : part.tracks) {

@@ -460,8 +460,7 @@ void Reader::ReadSubtitles(pugi::xml_node element, Sequence& sequence) {
 void Reader::ReadMoving(pugi::xml_node element, const Place& place, const std::string& style) {
   Part part;
   part.parent = place.parent;
-  const Matrix matrix = Transform(element.attribute("transform").as_string());
-  part.matrix = {matrix.a, matrix.b, matrix.c, matrix.d, matrix.e, matrix.f};
+  part.matrix = Transform(element.attribute("transform").as_string());
   part.opacity = element.attribute("opacity").as_double(1);
   part.shown = Shows(element.attribute("visibility").as_string()) && Shows(element.attribute("display").as_string());
 
@@ -625,9 +624,8 @@ const engine::Document& Reader::Finish() {
     for (const auto& [name, sequence] : object.sequences) {
       std::vector<Matrix> places;
       for (const Part& part : sequence.parts) {
-        const auto& m = part.matrix;
         const Matrix above = part.parent < 0 ? Matrix{} : places[static_cast<size_t>(part.parent)];
-        places.push_back(above * Matrix{m[0], m[1], m[2], m[3], m[4], m[5]});
+        places.push_back(above * part.matrix);
         if (part.picture.area.Empty()) continue;
         const std::vector<Vec> corners = engine::Corners(part.picture.area, places.back());
         covered.insert(covered.end(), corners.begin(), corners.end());
