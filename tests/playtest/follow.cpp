@@ -47,8 +47,7 @@ void FollowHints(Words condition) {
     const bool acted = Act();
     Advance(.25);
     waited = acted ? 0 : waited + .25;
-    if (waited > 0 && std::fmod(waited, LOST) == 0 && !Aim(HINT) && !Aim(SKIP))
-      Do(std::vector<std::string>{"key", "back"});
+    if (waited > 0 && std::fmod(waited, LOST) == 0 && !Aim(HINT) && !Aim(SKIP)) Do({"key", "back"});
     if (waited > PATIENCE) throw Failure{"there is nothing to do, for " + Obstacle(HINT)};
     if (!acted) continue;
     const bool changed = std::exchange(story, Story()) != story;

@@ -29,7 +29,7 @@ bool HasStrayed() {
 }
 
 void Act(std::mt19937& chance) {
-  if (chance() % 10 == 0 && HasStrayed()) return Do(std::vector<std::string>{"key", "back"});
+  if (chance() % 10 == 0 && HasStrayed()) return Do({"key", "back"});
   std::vector<Object> things = Pressable();
   std::erase_if(things, [](Object thing) { return thing.Name() == EXIT; });
   if (things.empty()) return;

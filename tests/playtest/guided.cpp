@@ -1,5 +1,4 @@
 // A player with the strategy guide in hand.
-#include "engine/engine.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/interface/int_lock/int_lock.h"
@@ -77,7 +76,7 @@ void Use(const std::string& item, const std::string& place) {
   FindInInventory(item);
   Reach(item, CanPress);
   const std::string before = Story();
-  Do(std::vector<std::string>{"drag", item, "to", place});
+  Do({"drag", item, "to", place});
   for (double waited = 0; Story() == before; waited += LOOK) {
     if (waited > PATIENCE) throw Failure{"nothing comes of " + item + " on " + place};
     Advance(LOOK);

@@ -65,7 +65,7 @@ void FindGates(Object object, std::vector<Object>& gates) {
 
 }  // namespace
 
-void Press(const std::string& name) { Do(std::vector<std::string>{"press", name}); }
+void Press(const std::string& name) { Do({"press", name}); }
 
 void TryToPress(const std::string& name) {
   try {
@@ -123,8 +123,8 @@ static void SlideStencil(const Object& sign, const Object& like) {
   const engine::Vec way = like.FieldPosition() - sign.FieldPosition();
   const std::string slider = "obj_" + common::GetObjectName(room::GetCurrent()) + "_slider_";
   const auto by = [](double units) { return std::to_string(units * KNOB_TRAVEL); };
-  Do(std::vector<std::string>{"drag", slider + "1_ball", "by", by(way.x), "0"});
-  Do(std::vector<std::string>{"drag", slider + "2_ball", "by", "0", by(way.y)});
+  Do({"drag", slider + "1_ball", "by", by(way.x), "0"});
+  Do({"drag", slider + "2_ball", "by", "0", by(way.y)});
   Advance(.5);
   const std::string name = common::GetObjectName(sign.Name());  // "deskhos_sign_6_traf"
   if (const std::string lit = "spr_" + name.substr(0, name.rfind('_')) + "_clk"; Aim(lit)) Press(lit);
@@ -135,7 +135,7 @@ void DoAsShown(const std::vector<std::string>& targets) {
   if (targets.size() == 2 && targets[0].ends_with("_traf")) return SlideStencil(targets[0], targets[1]);
   const auto item = std::ranges::find_if(targets, IsItem);
   const auto place = std::ranges::find_if_not(targets, IsItem);
-  if (item != targets.end() && place != targets.end()) return Do(std::vector<std::string>{"drag", *item, "to", *place});
+  if (item != targets.end() && place != targets.end()) return Do({"drag", *item, "to", *place});
   Press(item != targets.end() ? *item : *place);
 }
 

@@ -2,6 +2,7 @@
 // conditions.cpp one for each condition; a new one is a function and its row.
 #pragma once
 
+#include <initializer_list>
 #include <span>
 #include <string>
 
@@ -16,6 +17,7 @@ struct Failure {
 
 // Does what a line says. Throws a Failure.
 void Do(Words line);
+inline void Do(std::initializer_list<std::string> line) { Do(Words(line.begin(), line.size())); }
 
 struct Answer {
   bool holds;

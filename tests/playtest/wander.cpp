@@ -184,7 +184,7 @@ class Wanderer {
   void Travel(const std::string& room) {
     // In the room of awards or toys, where a press on what was just found leads.
     if (!std::ranges::count(common::game().room_names, room::GetCurrent())) {
-      Do(std::vector<std::string>{"key", "back"});
+      Do({"key", "back"});
       return Advance(1.5);
     }
     std::string gate = GateTowards(room);
