@@ -24,6 +24,8 @@ struct Row {
 };
 
 // In drawing order, the lowest first. What hangs in another widget stands below it.
+// No room of the story opens these yet, but those in tests/chapter do: slider, task header, timer, visor, loupe, phone,
+// diary, story dialog, notification and puzzle help.
 constexpr Row WIDGETS[] = {
     {InterfaceWidget_Slider, 0},
     {InterfaceWidget_Dialog_Hint, CHAPTER},

@@ -17,18 +17,17 @@ void NameList::Init() {
   const std::string arrow = "obj_cheater_" + type_ + "_arrow_";
   interface::Hover(arrow + "left", {}, common::CURSOR_LEFT);
   interface::Hover(arrow + "right", {}, common::CURSOR_RIGHT);
-  Object(arrow + "left").OnPress([this] { Scroll(-1); });
-  Object(arrow + "right").OnPress([this] { Scroll(1); });
+  Object(arrow + "left").OnPress([this] { ShowFrom(first_ - LINE_MAX_COUNT); });
+  Object(arrow + "right").OnPress([this] { ShowFrom(first_ + LINE_MAX_COUNT); });
 }
 
 void NameList::Fill(std::vector<Row> rows) {
   rows_ = std::move(rows);
-  first_ = 0;
-  Scroll(0);
+  ShowFrom(0);
 }
 
-void NameList::Scroll(int columns) {
-  first_ += static_cast<size_t>(columns) * LINE_MAX_COUNT;
+void NameList::ShowFrom(size_t first) {
+  first_ = first;
   for (const Object& object : std::exchange(shown_, {})) object.Delete();
   const size_t end = std::min(rows_.size(), first_ + COLUMN_MAX_COUNT * LINE_MAX_COUNT);
   for (size_t number = first_; number < end; ++number) Add(number);

@@ -25,7 +25,7 @@ class NameList {
   void MarkAllBefore() { marksBefore_ = true; }
 
  private:
-  void Scroll(int columns);
+  void ShowFrom(size_t first);
   void Add(size_t number);
   void Mark(size_t last, bool on) const;
   engine::Object Back(size_t number) const;

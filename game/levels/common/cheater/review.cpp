@@ -48,21 +48,21 @@ void Review::Mark() {
   if (std::exchange(writing_, true)) return;
   const std::string number = std::to_string(++marks_);
   const Vec place = Pointer();
-  const Vec beside{place.x + (place.x > 512 ? -NOTE_AWAY : NOTE_AWAY), place.y};
+  const Vec beside{place.x + (place.x > FIELD.Centre().x ? -NOTE_AWAY : NOTE_AWAY), place.y};
   Add("link", place);
   Add("mark", place).AnimateLoop(Prop::Color, {{0, SlowBoth, 1}, {.3, SlowBoth, .4}, {.6, SlowBoth, 1}});
   const Object back = Add("back", beside), text = Add("text", beside);
   Movable("mark", number);
   Movable("back", number);
   Link(number);
-  // The paper grows with the note.
-  const auto grow = [=, this](const auto& self) -> void {
-    if (!writing_) return;
-    back.SetScale(1, std::max(1., text.Drawn().h / (2 * MARK_SIDE)));
-    After(
-        LOOK, [=] { self(self); }, field_);
-  };
-  grow(grow);
+  FitPaper(back, text);
+}
+
+void Review::FitPaper(const Object& paper, const Object& text) const {
+  if (!writing_) return;
+  paper.SetScale(1, std::max(1., text.Drawn().h / (2 * MARK_SIDE)));
+  After(
+      LOOK, [=, this] { FitPaper(paper, text); }, field_);
 }
 
 void Review::EndNote() {

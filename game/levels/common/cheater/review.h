@@ -20,6 +20,8 @@ class Review {
  private:
   engine::Object Add(const std::string& kind, engine::Vec place);
   void Mark();
+  // The paper grows with the note.
+  void FitPaper(const engine::Object& paper, const engine::Object& text) const;
   void Link(const std::string& number) const;
   void Movable(const std::string& kind, const std::string& number);
   engine::Object Part(const std::string& kind, const std::string& number) const;
