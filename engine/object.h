@@ -189,6 +189,9 @@ class Object {
 
 Object Create(Kind kind, std::string_view name, Object parent = {});
 
+// Where the pointer is, on the field.
+Vec Pointer();
+
 // The hit areas overlap on the field, and both hang in the drawn tree.
 bool Overlap(Object a, Object b);
 

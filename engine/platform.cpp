@@ -69,6 +69,12 @@ std::string Service(std::string_view name, std::string_view value) {
   return answer == state.answers.end() ? "" : answer->second;
 }
 
+void OpenPage(const std::string& address) {
+  Service("open_page", address);
+  const bool played = SDL_WasInit(SDL_INIT_VIDEO);  // and not tested
+  if (played && SDL_OpenURL(address.c_str()) != 0) Report(address + " can't be opened: " + SDL_GetError());
+}
+
 bool CopyToDocuments(std::string_view asset) {
   const std::filesystem::path from = ShippedFile(asset), name = std::filesystem::path(asset).filename();
   std::error_code error;

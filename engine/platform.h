@@ -5,8 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/geometry.h"
-
 namespace engine {
 
 // One line of the trace log, on standard error when asked for with --trace.
@@ -71,9 +69,6 @@ struct DownloadState {
   std::string name;
 };
 struct DownloadCompleted {};
-
-// The pointer, in field units.
-Vec Pointer();
 
 // Cursors are numbered by the game; a picture that doesn't exist falls back to a shape of the system.
 enum class CursorShape { None = 0, Arrow = 2, Hand = 4, Help = 5, Move = 10, Up = 14 };

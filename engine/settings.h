@@ -1,7 +1,6 @@
 // What the player sets for the whole machine, in every profile. A change takes effect at once; SaveSettings writes it.
 #pragma once
 
-#include <array>
 #include <string>
 #include <string_view>
 
@@ -30,10 +29,8 @@ void SaveSettings();
 double Config(std::string_view section, std::string_view key, double otherwise);
 std::string ConfigText(std::string_view section, std::string_view key);  // "" without one
 
-// The window: its size in pixels, and what it shows, FIELD or WIDE_FIELD.
-std::array<int, 2> ScreenSize();
+// What the window shows: FIELD or WIDE_FIELD.
 Rect ShownField();
-double FrameRate();  // pictures drawn in the last second
 
 // Sent after the window or the field has changed its size. Both false: the machine refused the change.
 struct ScreenChanged {

@@ -46,6 +46,15 @@ State state;
 constexpr Vec NOWHERE{-1e5, -1e5};
 
 // What to draw on. The window may have changed its size, and without one the field alone counts.
+// In pixels.
+std::array<int, 2> ScreenSize() {
+  std::array<int, 2> size{static_cast<int>(ShownField().w), static_cast<int>(ShownField().h)};
+  if (state.renderer) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
+  if (!state.window || state.renderer) return size;
+  const SDL_Surface* surface = SDL_GetWindowSurface(state.window);
+  return surface ? std::array{surface->w, surface->h} : size;
+}
+
 Screen CurrentScreen() {
   if (state.renderer) return {.renderer = state.renderer};
   const auto [width, height] = ScreenSize();
@@ -239,6 +248,8 @@ Matrix FieldToPixels(int width, int height) {
   return {scale, 0, 0, scale, width / 2. - middle.x, height / 2. - middle.y};
 }
 
+double FrameRate() { return state.rate; }
+
 void UpdateCursor() {
   if (!state.window) return;
   const auto found = state.cursors.find(state.cursor);
@@ -266,21 +277,6 @@ void ShowCursor(int slot) {
 }
 
 int CurrentCursor() { return state.cursor; }
-
-void platform::OpenPage(const std::string& address) {
-  Service("open_page", address);
-  if (state.window && SDL_OpenURL(address.c_str()) != 0) Report(address + " can't be opened: " + SDL_GetError());
-}
-
-std::array<int, 2> ScreenSize() {
-  std::array<int, 2> size{static_cast<int>(ShownField().w), static_cast<int>(ShownField().h)};
-  if (state.renderer) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
-  if (!state.window || state.renderer) return size;
-  const SDL_Surface* surface = SDL_GetWindowSurface(state.window);
-  return surface ? std::array{surface->w, surface->h} : size;
-}
-
-double FrameRate() { return state.rate; }
 
 void Draw() {
   if (!state.window) return;

@@ -18,6 +18,9 @@ void UpdateCursor();
 // Hands over what the player has done since the last call.
 void ReadEvents();
 
+// Frames drawn in the last second.
+double FrameRate();
+
 // From field units to pixels of the target: the middle of the field is in its middle, the whole height is seen.
 Matrix FieldToPixels(int width, int height);
 

@@ -4,7 +4,6 @@
 #include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
-#include "game/shared/mod_common/menu.h"
 #include "tests/game/game_test.h"
 
 using namespace engine;

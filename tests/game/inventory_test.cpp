@@ -1,6 +1,5 @@
 // The inventory's bar in the yard of the test chapter, when it comes and goes by itself.
 
-#include "engine/platform.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/items.h"

@@ -1,5 +1,4 @@
 // From one chapter to the next.
-#include "game/shared/mod_common/rooms.h"
 #include "tests/game/game_test.h"
 
 namespace {

@@ -1,5 +1,4 @@
 // The list of things to find: it ends once, goes on where it was, and knows what can be found next.
-#include "game/levels/common/mod_common_impl/search.h"
 
 #include <algorithm>
 

@@ -6,7 +6,6 @@
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace interface {

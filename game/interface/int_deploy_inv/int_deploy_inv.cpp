@@ -1,7 +1,6 @@
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 
 #include "engine/bus.h"
-#include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"

@@ -1,7 +1,6 @@
 #include "game/interface/int_dialog_ho/int_dialog_ho.h"
 
 #include "engine/bus.h"
-#include "engine/platform.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"

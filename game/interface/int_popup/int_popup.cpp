@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/widget.h"

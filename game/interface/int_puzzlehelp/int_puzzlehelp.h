@@ -3,7 +3,8 @@
 
 #include <string>
 
-#include "engine/object.h"
+#include "engine/callback.h"
+#include "engine/geometry.h"
 
 namespace interface {
 

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/platform.h"
 #include "game/shared/interface/mod_interface.h"
 
 namespace interface {

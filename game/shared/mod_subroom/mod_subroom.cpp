@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/module.h"
-#include "engine/platform.h"
 #include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"

@@ -3,6 +3,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
+#include "engine/window.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/levels/common/cheater/keyboard.h"
 #include "game/levels/common/cheater/name_list.h"
@@ -101,7 +102,7 @@ void Cheater::Show(bool on) {
 // What the player sees now, five times in a second.
 void Cheater::Refresh() {
   char rate[16];
-  std::snprintf(rate, sizeof rate, "fps: %.1f", FrameRate());
+  std::snprintf(rate, sizeof rate, "fps: %.1f", engine::window::FrameRate());
   Object("txt_cheater_current_fps").SetText(rate);
   Object("txt_cheater_current_room").SetText(room::GetCurrent());
   Object("txt_cheater_current_subroom").SetText(GetCurrentSubRoom());

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/module.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"

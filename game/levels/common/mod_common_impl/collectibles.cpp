@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/module.h"
 #include "game/interface/int_button_collectibles/int_button_collectibles.h"
 #include "game/interface/int_button_collectibles2/int_button_collectibles2.h"
 #include "game/interface/int_button_morph/int_button_morph.h"

@@ -6,7 +6,6 @@
 
 #include "engine/module.h"
 #include "engine/object.h"
-#include "engine/platform.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"

@@ -3,7 +3,6 @@
 #include <map>
 #include <set>
 
-#include "engine/platform.h"
 #include "game/interface/int_effects/int_effects.h"
 #include "game/levels/common/frames/search_scene.h"
 #include "game/shared/mod_common/cursors.h"

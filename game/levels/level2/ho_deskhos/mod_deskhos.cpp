@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/platform.h"
 #include "game/levels/common/frames/search_scene.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"

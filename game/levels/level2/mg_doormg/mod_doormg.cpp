@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "engine/platform.h"
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/level2/mg_doormg/door_tokens.h"
 #include "game/shared/mod_common/audio.h"

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/interface/int_effects/int_effects.h"
 #include "game/levels/common/frames/search_scene.h"

@@ -2,7 +2,6 @@
 #include <cmath>
 #include <string>
 
-#include "engine/platform.h"
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/levelext/mg_lovelystash/sliding_stones.h"
 #include "game/shared/mod_common/audio.h"

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/platform.h"
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/levelext/mg_officemg_4/lion_rings.h"
 #include "game/shared/mod_common/audio.h"

@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/bus.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/rooms.h"

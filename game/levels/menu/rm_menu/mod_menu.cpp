@@ -12,7 +12,6 @@
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/port.h"

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/bus.h"
-#include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 

@@ -1,6 +1,5 @@
 #include "game/shared/mod_common/dialogs/dialog.h"
 
-#include "engine/platform.h"
 #include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/audio.h"
 

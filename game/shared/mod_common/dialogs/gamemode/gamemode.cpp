@@ -1,6 +1,5 @@
 // The four game modes, for a new game ("newgame") or changed in the options ("options").
 #include "engine/platform.h"
-#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
