@@ -144,6 +144,7 @@ void Changes::operator()() const {
   Delete(gone);
   Hide(hidden);
   Show(shown);
+  for (const std::string& animation : played) ShowEnd(animation);
   Enable(enabled);
   also();
 }

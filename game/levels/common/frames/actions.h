@@ -44,7 +44,9 @@ void ShowEnd(const std::string& animation);  // as it stands when it has played
 
 // What is different from then on. `also` is for all that names can't say.
 struct Changes {
-  Names gone = {}, hidden = {}, shown = {}, enabled = {};
+  Names gone = {}, hidden = {}, shown = {};
+  Names played = {};  // animations, which stand as they do at their end
+  Names enabled = {};
   engine::Callback also = {};
   void operator()() const;
 };

@@ -49,7 +49,7 @@ void ChapterItems::UpdateGameMode() const {
 
 // ---- the steps
 
-void ChapterItems::Other(const std::string& event, const std::string& inv, const Code& changes) {
+void ChapterItems::Other(const std::string& event, const std::string& inv, const Changes& changes) {
   steps_[inv].push_back(event);
   AddSubscriber(event, [=] {
     if (IsEventDone(event)) changes();  // of a puzzle it is also told that it is only begun
@@ -71,11 +71,11 @@ void ChapterItems::Use(const UseRow& row) {
     Object(place).OnPress([place] { AnswerPress(place); });
   }
 
-  Other(row.event, row.inv, [=] {
-    if (!row.keepsItem) interface::InventoryItemRemove(item);
-    Object(place).Delete();
-    row.changes();
-  });
+  Other(row.event, row.inv, {.also = [=] {
+          if (!row.keepsItem) interface::InventoryItemRemove(item);
+          Object(place).Delete();
+          row.changes();
+        }});
   OnItemDrop(item, [=, this] {
     // On the closed one in the bar: it opens, to show where the item goes.
     if (interface::InventoryItemAt(engine::Pointer()) == row.inv && GetCurrentInv() != CloseUp(row.inv)) {
@@ -99,10 +99,10 @@ void ChapterItems::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event);
   AddHint(row.event, HintTo(row.inv, area));
 
-  Other(row.event, row.inv, [=] {
-    Object(area).Delete();
-    row.changes();
-  });
+  Other(row.event, row.inv, {.also = [=] {
+          Object(area).Delete();
+          row.changes();
+        }});
   Object(area).OnPress([=, this] {
     PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, {}); });

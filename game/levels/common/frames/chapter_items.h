@@ -69,7 +69,7 @@ class ChapterItems : public room::Room {
   };
   void LightPlus(const std::string& item, const std::vector<Part>& parts);
   // A step that has its own way of being done, like a puzzle.
-  void Other(const std::string& event, const std::string& inv, const Code& changes);
+  void Other(const std::string& event, const std::string& inv, const Changes& changes);
 
  private:
   void Finish(const std::string& event, const std::string& inv, const Code& after) const;

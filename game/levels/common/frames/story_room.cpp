@@ -443,7 +443,7 @@ Action StoryRoom::Hushed(const Action& show) const {
   return InTurn({Do([this] { Hush(); }), show, Do([this] { Hear(); })});
 }
 
-void StoryRoom::Other(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
+void StoryRoom::Other(const std::string& event, const std::string& zz, const Changes& changes, const Changes& afar) {
   // Of a puzzle or search it is also told, after a load, that it is only begun.
   const auto once = [=](const Code& code) -> Code {
     return [=] {

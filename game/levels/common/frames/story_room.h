@@ -57,7 +57,7 @@ class StoryRoom : public room::Room {
     std::string item = {};     // it may come in parts: "txt_<item>" counts them, "spr_<item>_2" is the second
     std::string flies = {};    // the picture of such a part, by its path
     Names gone = {};           // what shows it from afar
-    Code items = {};           // what it changes about the items
+    Changes items = {};        // what it changes about the items
     Changes changes = {}, afar = {};
     std::string brings = {};  // another PickUp that comes along, unless it is taken already
     bool cools = false;       // the player feels the cold when the close-up is closed
@@ -161,7 +161,8 @@ class StoryRoom : public room::Room {
   Action Hushed(const Action& show) const;  // nothing hums while it is seen
   void Hear() const;                        // what hums, after somebody else has changed the ambience
   // A step that has its own way of being done, like a puzzle in a close-up.
-  void Other(const std::string& event, const std::string& zz = "", const Code& changes = {}, const Code& afar = {});
+  void Other(const std::string& event, const std::string& zz = "", const Changes& changes = {},
+             const Changes& afar = {});
 
   // Scenes of the story. They begin by themselves, in the order of their rows, as soon as their needs are done and
   // nothing lies over the room: when the player comes in, closes a close-up, or has seen the scene before. Who comes in

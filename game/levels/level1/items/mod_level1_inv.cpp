@@ -38,11 +38,10 @@ void Level1Inv::ManBag() {
   ManBagPart(1);
   ManBagPart(2);
   manBagLock_.Init(Name());
-  Other("win_manbag", "inv_manbag", [] {
-    Delete({"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"});
-    Show({"spr_deploy_manbag_open", "spr_manbag_storekey"});
-    Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op");
-  });
+  Other("win_manbag", "inv_manbag",
+        {.gone = {"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"},
+         .shown = {"spr_deploy_manbag_open", "spr_manbag_storekey"},
+         .also = [] { Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op"); }});
   Take({.event = "get_storekey", .inv = "inv_manbag"});
 }
 
@@ -59,13 +58,12 @@ void Level1Inv::ManBagPart(int part) {
        .show = InTurn(
            {FadeIn({piece}),
             [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
-       .changes = {.also = [=] {
-         Show({piece, "spr_manbag_part_" + number});
-         Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
-         if (!IsManBagWhole()) return;
-         Delete({"spr_deploy_manbag_door"});
-         Show({"spr_deploy_manbag_door_open", "spr_manbag_open"});
-       }}});
+       .changes = {.shown = {piece, "spr_manbag_part_" + number}, .also = [=] {
+                     Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
+                     if (!IsManBagWhole()) return;
+                     Delete({"spr_deploy_manbag_door"});
+                     Show({"spr_deploy_manbag_door_open", "spr_manbag_open"});
+                   }}});
 }
 
 // ---- the gasoline can: sealed, and nothing but the awl goes through the seal
@@ -100,11 +98,11 @@ void Level1Inv::Package() {
        .inv = "inv_package",
        .sound = "level1/aud_use_scarfwithshard_package",
        .show = Play("anm_package_use_shard"),
-       .changes = {.also = [] {
-         Delete({"anm_package_use_shard", "obj_deploy_package_wrap"});
-         Show({"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"});
-         Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
-       }}});
+       .changes = {.gone = {"anm_package_use_shard", "obj_deploy_package_wrap"},
+                   .shown = {"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"},
+                   .also = [] {
+                     Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
+                   }}});
   Take({.event = "get_auger", .inv = "inv_package"});
 }
 
@@ -117,10 +115,9 @@ void Level1Inv::Burner() {
          .sound = "level1/aud_burner_remove",
          .show = Together({Move("spr_deploy_burner_old", Prop::Position, {{0, 0, -24, 28}, {.3, 0, -50, 300}}),
                            InTurn({Wait(.3), FadeOut({"spr_deploy_burner_old"})})}),
-         .changes = {.also = [] {
-           Delete({"spr_deploy_burner_old"});
-           Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/2");
-         }}});
+         .changes = {.gone = {"spr_deploy_burner_old"}, .also = [] {
+                       Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/2");
+                     }}});
   Use({.event = "use_gascylinder",
        .inv = "inv_burner",
        .needs = {"clk_burner"},
@@ -128,12 +125,11 @@ void Level1Inv::Burner() {
        .show = InTurn({FadeIn({"spr_deploy_burner_gascylinder_1"}), FadeOut({"spr_deploy_burner_gascylinder_cap"}),
                        Move("spr_burner_workingburner", Prop::Position,
                             {{0, 0, old.x, old.y}, {.3, engine::SlowBoth, fresh.x, fresh.y}})}),
-       .changes = {.also = [=] {
-         Hide({"spr_deploy_burner_gascylinder_cap"});
-         Show({"spr_deploy_burner_gascylinder_1"});
-         Object("spr_burner_workingburner").SetPosition(fresh);
-         Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
-       }}});
+       .changes = {
+           .hidden = {"spr_deploy_burner_gascylinder_cap"}, .shown = {"spr_deploy_burner_gascylinder_1"}, .also = [=] {
+             Object("spr_burner_workingburner").SetPosition(fresh);
+             Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
+           }}});
   Take({.event = "get_workingburner", .inv = "inv_burner", .picture = "obj_burner_get_workingburner"});
 }
 

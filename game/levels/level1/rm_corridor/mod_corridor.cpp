@@ -64,10 +64,7 @@ void Corridor::OperatingRoom() {
        .needs = {"get_design"},
        .sound = "level1/aud_use_vialofacid_corridor",
        .show = Play("anm_operationroomentrance_open"),
-       .changes = {.also = [] {
-         ShowEnd("anm_operationroomentrance_open");
-         Enable({"obj_operationroomentrance_clk_door"});
-       }}});
+       .changes = {.played = {"anm_operationroomentrance_open"}, .enabled = {"obj_operationroomentrance_clk_door"}}});
   Click({.event = "clk_operationroom",
          .zz = zz,
          .area = "obj_operationroomentrance_clk_door",

@@ -85,12 +85,8 @@ void Embankment::ControlUnit() {
   controlUnitLock_.Init(Name());
   AddHint("win_controlunit",
           {.room = Name(), .zz = zz, .zz_gate = "gzz_embankment_controlunit", .place = "obj_controlunit_clk_mmg"});
-  Other(
-      "win_controlunit", zz, [] { Delete({"obj_controlunit_mmg"}); },
-      [] {
-        Delete({"anm_embankment_people"});
-        Enable({"grm_embankment_hospital"});
-      });
+  Other("win_controlunit", zz, {.gone = {"obj_controlunit_mmg"}},
+        {.gone = {"anm_embankment_people"}, .enabled = {"grm_embankment_hospital"}});
   subroom::Define(zz, {.close = [] {
                     if (!IsEventDone("win_controlunit")) return;
                     ShowBbt("bbt_embankment_bridge");
@@ -111,16 +107,14 @@ void Embankment::Stall() {
        .zz = zz,
        .sound = "level1/aud_use_lockpick_embankment",
        .show = Play("anm_snackplace_door_open"),
-       .changes = {.also =
-                       [] {
-                         Delete({"spr_snackplace_door_1"});
-                         ShowEnd("anm_snackplace_door_open");
-                         Enable({"spr_snackplace_gascylinder"});
-                       }},
+       .changes = {.gone = {"spr_snackplace_door_1"},
+                   .played = {"anm_snackplace_door_open"},
+                   .enabled = {"spr_snackplace_gascylinder"}},
        .afar = {.gone = {"spr_embankment_snackplace_door_1"}, .shown = {"spr_embankment_snackplace_door_1_open"}}});
-  PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}, .items = [] {
-            Show({"spr_burner_plus_light"});
-          }});
+  PickUp({.event = "get_gascylinder",
+          .zz = zz,
+          .gone = {"spr_embankment_snackplace_ballon"},
+          .items = {.shown = {"spr_burner_plus_light"}}});
 
   Remark({.on = "obj_snackplace_use_nippers",
           .text = "bbt_snackplace_use_nippers",
@@ -132,12 +126,9 @@ void Embankment::Stall() {
        .place = "obj_snackplace_use_nippers",
        .sound = "level1/aud_use_nippers_embankment",
        .show = Play("anm_snackplace_use_nippers"),
-       .changes = {.also =
-                       [] {
-                         Delete({"spr_snackplace_door_2"});
-                         ShowEnd("anm_snackplace_use_nippers");
-                         Enable({"spr_snackplace_mug"});
-                       }},
+       .changes = {.gone = {"spr_snackplace_door_2"},
+                   .played = {"anm_snackplace_use_nippers"},
+                   .enabled = {"spr_snackplace_mug"}},
        .afar = {.gone = {"spr_embankment_snackplace_door_2"}, .shown = {"spr_embankment_snackplace_door_2_open"}}});
   PickUp({.event = "get_mug", .zz = zz, .gone = {"spr_embankment_snackplace_cup"}});
   Fragment("get_collect_2_1_4", zz);

@@ -90,7 +90,7 @@ void Hall::Picture() {
   PickUp({.event = "get_asclepiusstaffpart_1",
           .zz = zz,
           .gone = {"spr_hall_picture_amulet", "spr_picture_rope_4"},
-          .items = [] { Enable({"obj_picture_use_scalpel"}); }});
+          .items = {.enabled = {"obj_picture_use_scalpel"}}});
   Remark({.on = "obj_picture_use_scalpel",
           .text = "bbt_picture_use_scalpel",
           .sound = "level1/aud_touch_rope_hall",
@@ -157,13 +157,8 @@ void Hall::StandDoor() {
        .stays = {"anm_receptionstand_open_1"},
        .changes = {.gone = {"spr_receptionstand_stand_door"}}});
   receptionStandLock_.Init(Name());
-  Other(
-      "win_stand", zz,
-      [] {
-        Delete({"obj_receptionstand_stand"});
-        Enable({"spr_receptionstand_buttonkey"});
-      },
-      [] { Show({"spr_hall_receptionstand_open_2"}); });
+  Other("win_stand", zz, {.gone = {"obj_receptionstand_stand"}, .enabled = {"spr_receptionstand_buttonkey"}},
+        {.shown = {"spr_hall_receptionstand_open_2"}});
   PickUp({.event = "get_buttonkey", .zz = zz, .cools = true});
 }
 
@@ -212,16 +207,8 @@ void Hall::CorridorDoor() {
                             "vid_corridordoor_use_screwdriver"}},
        .afar = {.gone = {"spr_hall_corridordoor_lock"}}});
   corridorDoorLock_.Init(Name());
-  Other(
-      "win_breaking", zz,
-      [] {
-        Delete({"spr_corridordoor_close_add"});
-        Show({"spr_corridordoor_open_add"});
-      },
-      [] {
-        Show({"spr_hall_corridordoor_open"});
-        Enable({"grm_hall_corridor"});
-      });
+  Other("win_breaking", zz, {.gone = {"spr_corridordoor_close_add"}, .shown = {"spr_corridordoor_open_add"}},
+        {.shown = {"spr_hall_corridordoor_open"}, .enabled = {"grm_hall_corridor"}});
 }
 
 }  // namespace level1

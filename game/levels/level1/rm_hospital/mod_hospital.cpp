@@ -80,11 +80,9 @@ void Hospital::Entrance() {
                 .enabled = {"gmg_hospital_entrance"}}});
 
   Scene("win_entrance", "gmg_hospital_entrance", zz);
-  Other("win_entrance", "", [] {
-    Delete({"spr_hospital_door_lock_open"});
-    Show({"spr_hospital_door_open"});
-    Enable({"grm_hospital_hall"});
-  });
+  Other(
+      "win_entrance", "",
+      {.gone = {"spr_hospital_door_lock_open"}, .shown = {"spr_hospital_door_open"}, .enabled = {"grm_hospital_hall"}});
 }
 
 // ---- the scooter, which stands in the way with flat tyres

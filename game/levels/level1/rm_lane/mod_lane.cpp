@@ -58,9 +58,9 @@ void Lane::Monster() {
          .inRoom = "anm_lane_monster_attack",
          .sound = "level1/aud_lane_agentintrouble",
          .music = "aud_danger2_mus",
-         .changes = {.also =
+         .changes = {.gone = {"anm_lane_monster_attack"},
+                     .also =
                          [] {
-                           Delete({"anm_lane_monster_attack"});
                            if (!IsEventDone("use_pepperspray")) Show({"anm_lane_monster"});
                          }},
          .goal = {.done = "reach_police", .next = "banish_monster"},
@@ -104,7 +104,7 @@ void Lane::StationEntrance() {
          .area = "obj_stationentrance_clk_handle",
          .sound = "level1/aud_touch_wirepiece_lane",
          .show = Play("anm_stationentrance_door_open"),
-         .changes = {.also = [] { ShowEnd("anm_stationentrance_door_open"); }},
+         .changes = {.played = {"anm_stationentrance_door_open"}},
          .afar = {.shown = {"spr_lane_stationentrance_open"}, .enabled = {"grm_lane_policestation"}}});
 }
 
@@ -112,9 +112,10 @@ void Lane::StationEntrance() {
 
 void Lane::PoliceVan() {
   const std::string zz = "zz_policevan";
-  PickUp({.event = "get_nippers", .zz = zz, .gone = {"spr_lane_policevan_nippers"}, .items = [] {
-            Show({"spr_rollofwire_plus_light"});
-          }});
+  PickUp({.event = "get_nippers",
+          .zz = zz,
+          .gone = {"spr_lane_policevan_nippers"},
+          .items = {.shown = {"spr_rollofwire_plus_light"}}});
   PickUp({.event = "get_antirust", .zz = zz, .gone = {"spr_lane_policevan_antirust"}});
   Remark({.on = "obj_policevan_use_lockpart",
           .text = "bbt_policevan_use_lockpart",
@@ -127,14 +128,11 @@ void Lane::PoliceVan() {
        .stays = {"spr_policevan_amulet_1", "spr_policevan_amulet_2", "spr_policevan_amulet_3"},
        .closes = true});
   LeadsTo(zz, "mg_van", {"use_lockpart_1"});
-  Other(
-      "win_van", zz,
-      [] {
-        Delete({"anm_policevan_door_clk_xx"});
-        Enable({"spr_policevan_batteringram"});
-        Show({"obj_policevan_open"});
-      },
-      [] { Show({"spr_lane_policevan_open"}); });
+  Other("win_van", zz,
+        {.gone = {"anm_policevan_door_clk_xx"},
+         .shown = {"obj_policevan_open"},
+         .enabled = {"spr_policevan_batteringram"}},
+        {.shown = {"spr_lane_policevan_open"}});
   PickUp({.event = "get_batteringram", .zz = zz, .gone = {"spr_lane_policevan_batteringram"}});
   Fragment("get_collect_2_1_2", zz);
 }
@@ -167,13 +165,11 @@ void Lane::BrokenCar() {
        .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
        .changes = {.gone = {door, "spr_brokencar_door", "anm_brokencar_use_crowbar"},
                    .enabled = {"obj_brokencar_use_ammonium"}},
-       .afar = {.also = [] {
-         Delete({"spr_lane_brokencar_door_1"});
-         Show({"spr_lane_brokencar_door_torn"});
-         if (IsEventDone("use_ammonium")) return;
-         Show({"anm_lane_agent_off"});
-         Object("anm_lane_agent_off").PlayLoop();
-       }}});
+       .afar = {.gone = {"spr_lane_brokencar_door_1"}, .shown = {"spr_lane_brokencar_door_torn"}, .also = [] {
+                  if (IsEventDone("use_ammonium")) return;
+                  Show({"anm_lane_agent_off"});
+                  Object("anm_lane_agent_off").PlayLoop();
+                }}});
   Use({.event = "use_ammonium",
        .zz = zz,
        .needs = {"use_crowbar"},

@@ -88,11 +88,7 @@ void Office::Laboratory() {
        .needs = {"use_salt"},
        .sound = "level1/aud_use_distilledwater_office",
        .show = Play("anm_minilab_use_water"),
-       .changes = {.also = [] {
-         Show({"anm_minilab_use_water"});
-         ShowEnd("anm_minilab_use_water");
-         Enable({"obj_minilab_use_electrolyte"});
-       }}});
+       .changes = {.played = {"anm_minilab_use_water"}, .enabled = {"obj_minilab_use_electrolyte"}}});
   Use({.event = "use_electrolyte",
        .zz = zz,
        .inside = {"use_salt", "use_distilledwater"},
@@ -139,12 +135,9 @@ void Office::MedicineCabinet() {
        .place = "obj_medicinecabinet_use_elf_1",
        .sound = "level1/aud_use_elf_1_office",
        .show = Do([=] { Hide(dog); }),
-       .changes = {.also =
-                       [=] {
-                         Delete(dog);
-                         Show({"anm_medicinecabinet_fluffy"});
-                         Enable({"spr_medicinecabinet_chemistryemblem_4"});
-                       }},
+       .changes = {.gone = dog,
+                   .shown = {"anm_medicinecabinet_fluffy"},
+                   .enabled = {"spr_medicinecabinet_chemistryemblem_4"}},
        .afar = {.gone = {"spr_office_medicinecabinet_basin_1", "vid_office_pushok"},
                 .shown = {"spr_office_medicinecabinet_basin_2"}},
        .errand = "vid_medicinecabinet_elf"});
@@ -169,27 +162,24 @@ void Office::Safe() {
                       CallEventHandler("opn_safe");
                     });
                   }});
-  Other(
-      "opn_safe", zz,
-      [] {
-        Delete({"anm_safe_bulb_old"});
-        if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
-        Show({"obj_safe_glass"});
-      },
-      [] { Show({"spr_office_safe_debris"}); });
+  Other("opn_safe", zz,
+        {.gone = {"anm_safe_bulb_old"},
+         .also =
+             [] {
+               if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
+               Show({"obj_safe_glass"});
+             }},
+        {.shown = {"spr_office_safe_debris"}});
   BindNote("spr_safe_note");
   PickUp({.event = "get_drawerpart_2", .zz = zz, .gone = {"spr_office_safe_star"}});
   SafeLamp();
   Remark({.on = "obj_safe_clk_keypad", .text = "bbt_safe_clk_keypad", .sound = "level1/aud_mg_safe_click"});
   safeLock_.Init(Name());
-  Other(
-      "win_safe", zz,
-      [] {
-        Delete({"anm_safe_bulb", "spr_safe_door_close"});
-        Show({"spr_safe_door_open", "obj_safe_balb"});
-        Enable({"spr_safe_door_open", "spr_safe_ostrevane"});
-      },
-      [] { Show({"spr_office_safe_open"}); });
+  Other("win_safe", zz,
+        {.gone = {"anm_safe_bulb", "spr_safe_door_close"},
+         .shown = {"spr_safe_door_open", "obj_safe_balb"},
+         .enabled = {"spr_safe_door_open", "spr_safe_ostrevane"}},
+        {.shown = {"spr_office_safe_open"}});
   PickUp({.event = "get_ostrevane", .zz = zz, .gone = {"spr_office_safe_card"}});
 }
 
@@ -206,11 +196,7 @@ void Office::SafeLamp() {
        .inside = {"clk_ultravioletlamp"},
        .sound = "level1/aud_use_ultravioletlamp_office",
        .show = Play("anm_safe_bulb"),
-       .changes = {.also =
-                       [] {
-                         Show({"anm_safe_bulb"});
-                         ShowEnd("anm_safe_bulb");
-                       }},
+       .changes = {.played = {"anm_safe_bulb"}},
        .afar = {.shown = {"spr_office_safe_lamp", "spr_office_number_add"}}});
 }
 

@@ -107,11 +107,11 @@ void PoliceStation::Storeroom() {
          .area = "obj_storeroom_clk_storeroomkey",
          .sound = "level1/aud_touch_storeroomkey_policestation",
          .show = InTurn({turn, open, Play("anm_storeroom_rat")}),
-         .changes = {.also =
+         .changes = {.gone = {"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"},
+                     .shown = {"spr_storeroom_door_open"},
+                     .enabled = {"spr_storeroom_package", "spr_storeroom_scarf"},
+                     .also =
                          [] {
-                           Delete({"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"});
-                           Enable({"spr_storeroom_package", "spr_storeroom_scarf"});
-                           Show({"spr_storeroom_door_open"});
                            Object("spr_storeroom_light_2").SetVisible(true);
                            Glow({"spr_storeroom_light_2"}, .8, .5, 1.6);
                          }},
@@ -147,14 +147,11 @@ void PoliceStation::FirstAidKit() {
          .afar = {.shown = {"spr_policestation_firstaidkit_lever_" + number}}});
   }
   firstAidKitLock_.Init(Name());
-  Other(
-      "win_firstaidkit", zz,
-      [] {
-        Delete({"obj_firstaidkit_mmg", "spr_firstaidkit_door"});
-        Enable({"spr_firstaidkit_ammonium"});
-        Show({"spr_firstaidkit_open"});
-      },
-      [] { Show({"spr_policestation_firstaidkit_open"}); });
+  Other("win_firstaidkit", zz,
+        {.gone = {"obj_firstaidkit_mmg", "spr_firstaidkit_door"},
+         .shown = {"spr_firstaidkit_open"},
+         .enabled = {"spr_firstaidkit_ammonium"}},
+        {.shown = {"spr_policestation_firstaidkit_open"}});
   PickUp({.event = "get_ammonium", .zz = zz, .gone = {"spr_policestation_firstaidkit_amoniac"}});
 }
 
@@ -193,7 +190,7 @@ void PoliceStation::Window() {
                    .enabled = {"spr_window_scarfwithshard"}},
        .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
-  PickUp({.event = "get_scarfwithshard", .zz = zz, .items = [] { Show({"spr_package_plus_light"}); }});
+  PickUp({.event = "get_scarfwithshard", .zz = zz, .items = {.shown = {"spr_package_plus_light"}}});
   Fragment("get_collect_2_1_3", zz);
 }
 
@@ -205,11 +202,7 @@ void PoliceStation::WaterDispenser() {
        .zz = zz,
        .sound = "level1/aud_use_bucketwithwater_policestation",
        .show = Play("anm_waterdispenser_use_bucket"),
-       .changes = {.also =
-                       [] {
-                         ShowEnd("anm_waterdispenser_use_bucket");
-                         Enable({"obj_waterdispenser_use_tap"});
-                       }},
+       .changes = {.played = {"anm_waterdispenser_use_bucket"}, .enabled = {"obj_waterdispenser_use_tap"}},
        .afar = {.shown = {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}}});
   Use({.event = "use_tap",
        .zz = zz,
@@ -229,12 +222,10 @@ void PoliceStation::WaterDispenser() {
          .zz = zz,
          .sound = "level1/aud_touch_mug_policestation",
          .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do([=] { Show(hidden); })}),
-         .changes = {.also = [] {
-           Delete({"anm_waterdispenser_clk_tap"});
-           Enable({"spr_waterdispenser_mugofhotwater"});
-           Show({"spr_waterdispenser_mug_water"});
-           Object("gfx_waterdispenser_mugofhotwater").SetActive(true);
-         }}});
+         .changes = {.gone = {"anm_waterdispenser_clk_tap"},
+                     .shown = {"spr_waterdispenser_mug_water"},
+                     .enabled = {"spr_waterdispenser_mugofhotwater"},
+                     .also = [] { Object("gfx_waterdispenser_mugofhotwater").SetActive(true); }}});
   PickUp({.event = "get_mugofhotwater", .zz = zz});
   subroom::Define(zz, {.close = [this] { Water(); }});
 }

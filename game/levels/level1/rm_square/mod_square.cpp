@@ -162,7 +162,7 @@ void Square::Store() {
           .zz = zz,
           .picture = "spr_store_manbagpart",
           .gone = {"spr_square_store_bagpart"},
-          .items = [] { Show({"spr_manbag_plus_light"}); },
+          .items = {.shown = {"spr_manbag_plus_light"}},
           .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
           .text = "bbt_store_use_storekey",
@@ -197,15 +197,12 @@ void Square::SnowPile() {
   PickUp({.event = "get_manbagpart_2",
           .zz = zz,
           .gone = {"spr_square_snowpile_bagpart"},
-          .items =
-              [] {
-                Show({"spr_manbag_plus_light"});
-                Enable({"obj_snowpile_clk_cup"});
-              },
+          .items = {.shown = {"spr_manbag_plus_light"}, .enabled = {"obj_snowpile_clk_cup"}},
           .after = ExplainBag});
-  PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}, .items = [] {
-            Show({"spr_gasolinecan_plus_light"});
-          }});
+  PickUp({.event = "get_awl",
+          .zz = zz,
+          .gone = {"spr_square_snowpile_awl"},
+          .items = {.shown = {"spr_gasolinecan_plus_light"}}});
   Click({.event = "clk_snowpile_cup",
          .zz = zz,
          .area = "obj_snowpile_clk_cup",
@@ -224,10 +221,8 @@ void Square::SnowPile() {
        .show = Together({Play("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
-       .changes = {.also = [=] {
-         Delete({"anm_snowpile_use_opengasoline"});
-         Object("spr_snowpile_cup").SetPosition(closed);
-       }}});
+       .changes = {.gone = {"anm_snowpile_use_opengasoline"},
+                   .also = [=] { Object("spr_snowpile_cup").SetPosition(closed); }}});
   Remark({.on = "obj_snowpile_use_startbutton", .text = "bbt_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,

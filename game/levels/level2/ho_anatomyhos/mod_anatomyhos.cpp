@@ -61,10 +61,9 @@ void Anatomy::Teeth() {
           .place = "obj_*_use_tooth",
           .sound = "level2/aud_ho_anatomy_tooth",
           .show = FadeIn({tooth}),
-          .end = {.also = [=, this] {
-            Show({tooth});
-            if (IsReady("jaw")) Enable({Own("spr_*_jaw")});
-          }}});
+          .end = {.shown = {tooth}, .also = [=, this] {
+                    if (IsReady("jaw")) Enable({Own("spr_*_jaw")});
+                  }}});
   }
 }
 

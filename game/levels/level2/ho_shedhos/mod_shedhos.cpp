@@ -35,9 +35,7 @@ void Shed::Story() {
   Item({.name = "lamp",
         .sound = sounds + "match",
         .show = Play(Own("anm_*_use_lamp")),
-        .end = {.also = [this] {
-          ShowEnd(Own("anm_*_use_lamp"));  // it burns on
-        }}});
+        .end = {.played = {Own("anm_*_use_lamp")}}});  // it burns on
   Item({.name = "mask",
         .sound = sounds + "can_opener",
         .show = Play(Own("vid_*_use_mask")),

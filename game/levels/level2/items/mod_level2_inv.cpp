@@ -43,13 +43,13 @@ void Level2Inv::Bottle() {
        .inv = inv,
        .sound = "level2/aud_use_corckscrew_bottle_2",
        .show = Play(cork),
-       .changes = {.also = [=] {
-         Delete({"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over", "spr_deploy_bottle_cap",
-                 cork});
-         const Object lip("spr_deploy_bottle_cap_over");
-         lip.Attach("spr_bottle_openbottle");
-         lip.SetPosition({61, -157});
-       }}});
+       .changes = {.gone = {"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over",
+                            "spr_deploy_bottle_cap", cork},
+                   .also = [=] {
+                     const Object lip("spr_deploy_bottle_cap_over");
+                     lip.Attach("spr_bottle_openbottle");
+                     lip.SetPosition({61, -157});
+                   }}});
   Take({.event = "get_openbottle", .inv = inv});
 }
 
@@ -82,11 +82,9 @@ void Level2Inv::Sack() {
          .area = "obj_sack_clk_2_sack",
          .sound = "level2/aud_clk_sack_open",
          .show = InTurn({FadeOut(ends), Change({closed}, {open})}),
-         .changes = {.also = [=] {
-           Delete({"obj_deploy_sack_rope", closed});
-           Show({open});
-           Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
-         }}});
+         .changes = {.gone = {"obj_deploy_sack_rope", closed}, .shown = {open}, .also = [=] {
+                       Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
+                     }}});
   Take({.event = "get_gear_2_3",
         .inv = inv,
         .item = "inv_gear_2",
@@ -106,11 +104,9 @@ void Level2Inv::FishingBox() {
        .inv = inv,
        .sound = "level2/aud_use_fishingamulet_fishingbox",
        .show = InTurn({FadeIn({fish}), Wait(.3), Change({lid}, {inside})}),
-       .changes = {.also = [=] {
-         Delete({lid});
-         Show({inside});
-         Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box");
-       }}});
+       .changes = {.gone = {lid}, .shown = {inside}, .also = [=] {
+                     Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box");
+                   }}});
   Take({.event = "get_fishingline", .inv = inv});
 }
 
@@ -153,11 +149,7 @@ void Level2Inv::FanHeater() {
          .inv = inv,
          .sound = "level2/aud_touch_blades_fanheater",
          .show = Play(worn),
-         .changes = {.also = [=] {
-           Delete({"spr_fanheater_valve_old"});
-           Enable({"obj_fanheater_use_blades"});
-           ShowEnd(worn);
-         }}});
+         .changes = {.gone = {"spr_fanheater_valve_old"}, .played = {worn}, .enabled = {"obj_fanheater_use_blades"}}});
   Use({.event = "use_blades",
        .inv = inv,
        .needs = {"clk_blades"},
@@ -169,11 +161,7 @@ void Level2Inv::FanHeater() {
          .inv = inv,
          .sound = "level2/aud_touch_cover_on_fanheater",
          .show = PlayInstead({fresh, aside}, closed),
-         .changes = {.also = [=] {
-           Delete({fresh, aside});
-           Show({closed, "spr_fanheater_grill_1"});
-           ShowEnd(closed);
-         }}});
+         .changes = {.gone = {fresh, aside}, .shown = {"spr_fanheater_grill_1"}, .played = {closed}}});
   HeaterSwitch();
   Take({.event = "get_workingfanheater", .inv = inv});
 }
@@ -190,12 +178,10 @@ void Level2Inv::HeaterSwitch() {
          .inv = inv,
          .sound = "level2/aud_touch_toggleswitch_fanheater",
          .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), Play("anm_fanheater_on")}),
-         .changes = {.also = [=] {
-           Delete({"anm_fanheater_on", off});
-           Show({on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add", "spr_fanheater_toggle_2",
-                 "spr_fanheater_grill_1_add"});
-           Object(runs).PlayLoop();
-         }}});
+         .changes = {.gone = {"anm_fanheater_on", off},
+                     .shown = {on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add",
+                               "spr_fanheater_toggle_2", "spr_fanheater_grill_1_add"},
+                     .also = [=] { Object(runs).PlayLoop(); }}});
 
   // Without its blades and grille it doesn't start.
   const Object area("obj_fanheater_clk_toggleswitch");

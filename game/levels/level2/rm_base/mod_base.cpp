@@ -107,13 +107,10 @@ void Base::IcePool() {
        .inside = {"get_spade"},
        .sound = "level2/aud_use_workingfanheater_base",
        .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
-       .changes = {.also =
-                       [=] {
-                         Delete({melting});
-                         Enable({"spr_icecover_forcecup"});
-                         Show({heater});
-                         Object(heater).PlayLoop();
-                       }},
+       .changes = {.gone = {melting},
+                   .shown = {heater},
+                   .enabled = {"spr_icecover_forcecup"},
+                   .also = [=] { Object(heater).PlayLoop(); }},
        .afar = {.gone = {"spr_base_icecover_ice", "spr_base_icecover_over_plunger"},
                 .shown = {"spr_base_icecover_heater", "anm_base_icecover_vape"}}});
   Hum({.zz = zz,
@@ -139,13 +136,10 @@ void Base::Chest() {
                          Object("spr_icecover_collect_2").SetZ(-1);
                        }),
                        Play(tongs), PlayInstead({tongs}, "anm_icecover_open_chest")}),
-       .changes = {.also =
-                       [=] {
-                         Delete({"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle,
-                                 "anm_icecover_open_chest"});
-                         Enable({"spr_icecover_trihedron"});
-                         Object("spr_icecover_collect_2").SetZ(1);
-                       }},
+       .changes = {.gone = {"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle,
+                            "anm_icecover_open_chest"},
+                   .enabled = {"spr_icecover_trihedron"},
+                   .also = [=] { Object("spr_icecover_collect_2").SetZ(1); }},
        .afar = {.gone = {"spr_base_icecover_cover_1"}},
        .keepsItem = true});
   PickUp({.event = "get_trihedron", .zz = zz, .gone = {"spr_base_icecover_hexahedron"}});
@@ -205,7 +199,7 @@ void Base::Helicopter() {
     ShowEnd("anm_helicopter_door_open");
     ShowOpenDoor();
   };
-  Other("win_doormg", zz, showDoor, showDoor);
+  Other("win_doormg", zz, {.also = showDoor}, {.also = showDoor});
   subroom::Define(zz, {.open = OpenDoor});
   PickUp({.event = "get_electricfretsaw", .zz = zz, .gone = {"spr_base_helicopter_hacksaw"}});
 }

@@ -90,8 +90,8 @@ void Quay::Engine() {
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
        .afar = {.shown = {"gfx_quay_enginemg"}, .enabled = {"gmg_quay_enginemg"}}});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
-  Other("win_enginemg", "", [] { Delete({"spr_cabin_2_light_2", "anm_quay_boat"}); });
-  Other("close_enginemg_cap", "", [] { ShowEnd(ENGINE_DOOR); });
+  Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}});
+  Other("close_enginemg_cap", "", {.played = {ENGINE_DOOR}});
 }
 
 // ---- the wheelhouse: its key starts the engine, once that is whole
@@ -188,13 +188,10 @@ void Quay::Post() {
            .parts = signs,
            .sound = "level2/aud_touch_signpost_quay",
            .opens = Play(door),
-           .changes = {.also =
-                           [=] {
-                             Delete({"obj_post_door_closed", "obj_post_clk_door"});
-                             Show({"obj_post_door_open"});
-                             Object(door).SetFrame(40);
-                             Enable({"spr_post_sack"});
-                           }},
+           .changes = {.gone = {"obj_post_door_closed", "obj_post_clk_door"},
+                       .shown = {"obj_post_door_open"},
+                       .enabled = {"spr_post_sack"},
+                       .also = [=] { Object(door).SetFrame(40); }},
            .afar = {.gone = {"spr_quay_post_door"}, .shown = {"spr_quay_post_door_open"}}});
   // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
   const std::string shut = "obj_post_clk_door";
@@ -213,11 +210,11 @@ void Quay::Post() {
                          Show({"spr_post_corn"});
                        }),
                        Play(flight)}),
-       .changes = {.also =
+       .changes = {.gone = {feeding, gull, flight},
+                   .shown = {amulet, "spr_post_corn", eating},
+                   .enabled = {amulet},
+                   .also =
                        [=] {
-                         Delete({feeding, gull, flight});
-                         Show({amulet, "spr_post_corn", eating});
-                         Enable({amulet});
                          Object("gfx_post_boxamulet_2_2").SetVisible(true);
                          Object(eating).PlayLoop();
                        }},

@@ -141,11 +141,10 @@ void Room::AlarmBox() {
        .stays = {"spr_laserdoor_note"},
        .afar = {.shown = {"spr_room_laserdoor_note"}}});
   laserDoorLock_.Init(Name());
-  Other("win_laserdoor", zz, {}, [] {
-    Delete({"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"});
-    Show({"spr_room_over"});
-    Enable({"grm_room_lab"});
-  });
+  Other("win_laserdoor", zz, {},
+        {.gone = {"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"},
+         .shown = {"spr_room_over"},
+         .enabled = {"grm_room_lab"}});
 }
 
 void Room::Rays() {
@@ -176,7 +175,7 @@ void Room::Hatch() {
                 .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
                 .enabled = {"gmg_room_hatchmg"}}});
   Scene("win_hatchmg", "gmg_room_hatchmg", zz);
-  Other("win_hatchmg", "", ShowOpenHatch);
+  Other("win_hatchmg", "", {.also = ShowOpenHatch});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
   Object("grm_room_prisonunit").OnPress([] { NextChapter("level3"); });

@@ -97,7 +97,7 @@ void Storeroom::Bookkeeper() {
                     leaving = "anm_storeroom_2_grin_loc_bye";
   AddHint(event, {.room = Name(), .place = area});
   AddSubscriber(event, [] { interface::InventoryItemAdd("inv_card_2", "spr_storeroom_2_grin_card_2"); });
-  Other(event, "", [=] { Delete({area, man}); });
+  Other(event, "", {.gone = {area, man}});
   const auto leave = [=] {
     PlayAudio(sfx, "level2/aud_green_away_storeroom_2");
     Play(leaving)([=] { Hide({leaving}); });  // nobody has to wait for him
@@ -244,7 +244,7 @@ void Storeroom::Chest() {
                     .enabled = {"gho_storeroom_2_boxhos"}},
            .closes = true});
   Scene("win_boxhos", "gho_storeroom_2_boxhos");
-  Other("win_boxhos", "", [] { Delete({"spr_storeroom_2_heater_gold", "spr_heater_box_treasure"}); });
+  Other("win_boxhos", "", {.gone = {"spr_storeroom_2_heater_gold", "spr_heater_box_treasure"}});
 }
 
 // ---- the dummy of a sailor: the elf fits between its chains, a heart opens them
@@ -295,16 +295,13 @@ void Storeroom::Cabinet() {
   PartSet({.zz = zz, .place = place, .parts = quarters});
 
   cupboardLock_.Init(Name());
-  Other(
-      "win_cupboard", zz,
-      [] {
-        Delete({"obj_slidingdoorcabinet_close_door", "anm_slidingdoorcabinet_open"});
-        Enable({"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
-                "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
-                "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"});
-        Show({"obj_slidingdoorcabinet_open_door"});
-      },
-      [] { Show({"spr_storeroom_2_slidingdoorcabinet_door_open"}); });
+  Other("win_cupboard", zz,
+        {.gone = {"obj_slidingdoorcabinet_close_door", "anm_slidingdoorcabinet_open"},
+         .shown = {"obj_slidingdoorcabinet_open_door"},
+         .enabled = {"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
+                     "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
+                     "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"}},
+        {.shown = {"spr_storeroom_2_slidingdoorcabinet_door_open"}});
   PickUp({.event = "get_dummyemblem", .zz = zz, .cools = true});
   Fragment("get_collect_2_2_1", zz);
 }
@@ -343,24 +340,14 @@ void Storeroom::Safe() {
        .inside = {"win_cupboard"},
        .sound = "level2/aud_use_pencil_storeroom_2",
        .show = Play(pad),
-       .changes = {.also =
-                       [=] {
-                         ShowEnd(pad);
-                         Delete({safe});
-                       }},
+       .changes = {.gone = {safe}, .played = {pad}},
        .afar = {.shown = {afar + "code"}}});
   miracleLock_.Init(Name());
-  Other(
-      "win_miracle", zz,
-      [] {
-        Delete({"obj_slidingdoorcabinet_safe_close", "anm_slidingdoorcabinet_open_safe"});
-        Show({"spr_slidingdoorcabinet_safe_open"});
-        Enable({"spr_slidingdoorcabinet_ignitionkey"});
-      },
-      [=] {
-        Delete({afar + "door_2"});
-        Show({afar + "door_big_1"});
-      });
+  Other("win_miracle", zz,
+        {.gone = {"obj_slidingdoorcabinet_safe_close", "anm_slidingdoorcabinet_open_safe"},
+         .shown = {"spr_slidingdoorcabinet_safe_open"},
+         .enabled = {"spr_slidingdoorcabinet_ignitionkey"}},
+        {.gone = {afar + "door_2"}, .shown = {afar + "door_big_1"}});
   PickUp({.event = "get_ignitionkey", .zz = zz, .gone = {afar + "key"}});
 }
 

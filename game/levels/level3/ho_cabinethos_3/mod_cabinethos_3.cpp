@@ -26,10 +26,9 @@ void Cabinet::Story() {
           .tool = "spr_*_bag_" + bag,
           .place = "obj_*_use_bag_" + bag,
           .sound = "level3/aud_ho_cabniet_set",
-          .end = {.also = [=, this] {
-            Show({Own("spr_*_tea_bag_" + bag)});
-            if (IsReady("box")) Enable({Own("spr_*_box")});
-          }}});
+          .end = {.shown = {Own("spr_*_tea_bag_" + bag)}, .also = [=, this] {
+                    if (IsReady("box")) Enable({Own("spr_*_box")});
+                  }}});
   }
   const Names tobacco{Own("spr_*_tobacco")};
   Tool({.task = "tobaccopipe",

@@ -34,16 +34,14 @@ void Level3Inv::Patty() {
   const std::string inv = "inv_patty", crust = "anm_deploy_patty";
   const std::string plan = "spr_deploy_patty_note";
   BindNote(plan, "bbt_patty_note");
-  Click({.event = "clk_patty",
-         .inv = inv,
-         .sound = "level3/aud_clk_patty_patty",
-         .show = Play(crust),
-         .changes = {.also = [=] {
-           ShowEnd(crust);
-           Enable({plan});
-           Show({"spr_patty_blade", "spr_patty_paper"});
-           Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
-         }}});
+  Click(
+      {.event = "clk_patty",
+       .inv = inv,
+       .sound = "level3/aud_clk_patty_patty",
+       .show = Play(crust),
+       .changes = {.shown = {"spr_patty_blade", "spr_patty_paper"}, .played = {crust}, .enabled = {plan}, .also = [=] {
+                     Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
+                   }}});
   Take({.event = "get_blade_3", .inv = inv});
 }
 
@@ -61,22 +59,16 @@ void Level3Inv::ClothesHanger() {
        .inv = inv,
        .sound = "level3/aud_use_pliers_hanger",
        .show = PlayInstead({part + "1"}, saw),
-       .changes = {.also = [=] {
-         Delete({"spr_deploy_clotheshanger_nippers", part + "1", saw});
-         Show({part + "2"});
-         Enable({bend + "1"});
-         becomes("1");
-       }}});
+       .changes = {.gone = {"spr_deploy_clotheshanger_nippers", part + "1", saw},
+                   .shown = {part + "2"},
+                   .enabled = {bend + "1"},
+                   .also = [=] { becomes("1"); }}});
   const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Code& then) {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
            .sound = "level3/aud_hanger_touch",
            .show = Change(from, {to}),
-           .changes = {.also = [=] {
-             Delete(from);
-             Show({to});
-             then();
-           }}});
+           .changes = {.gone = from, .shown = {to}, .also = then}});
   };
   bends("1", {wood, part + "2"}, part + "3", [=] { Enable({bend + "2"}); });
   bends("2", {part + "3"}, part + "4", [=] {
@@ -117,24 +109,22 @@ void Level3Inv::Ampoule() {
        .inv = inv,
        .sound = "level3/aud_use_ampoulefile_antidoteamoule",
        .show = Play(files),
-       .changes = {.also = [=] {
-         ShowEnd(files);
-         Delete({"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
-                 "spr_deploy_antidoteampoule_sawing_over"});
-         Enable({"obj_antidoteampoule_use_syringe_3"});
-         Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2");
-       }}});
+       .changes = {.gone = {"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
+                            "spr_deploy_antidoteampoule_sawing_over"},
+                   .played = {files},
+                   .enabled = {"obj_antidoteampoule_use_syringe_3"},
+                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2"); }}});
   Use({.event = "use_syringe_3",
        .inv = inv,
        .needs = {"use_ampoulefile"},
        .sound = "level3/aud_use_syringe_3_antidoteamoule",
        .show = PlayInstead({files}, fills),
-       .changes = {.also =
+       .changes = {.gone = {"spr_deploy_antidoteampoule_ampoule_liquid", files},
+                   .shown = {full + "_vacc"},
+                   .played = {fills},
+                   .also =
                        [=] {
-                         Delete({"spr_deploy_antidoteampoule_ampoule_liquid", files});
-                         ShowEnd(fills);
                          Object(full + "_1").SetPosition({321, -133});
-                         Show({full + "_vacc"});
                        }},
        .after = HideDeployInv});  // the syringe comes along
   Take({.event = "get_antidotesyringe", .inv = inv});

@@ -93,12 +93,10 @@ void Cell::Cabinet() {
        .sound = "level3/aud_use_hairbrush_3_cell_3",
        .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
        .changes = {.gone = {oiled, opening}, .shown = {open}},
-       .afar = {.also = [] {
-         Delete({"spr_cell_3_prisoncabinet_doors_1"});
-         Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
-         Enable({"gho_cell_3_cabinethos_3"});
-         Show({"gfx_cell_3_cabinethos_3"});
-       }}});
+       .afar = {.gone = {"spr_cell_3_prisoncabinet_doors_1"},
+                .shown = {"gfx_cell_3_cabinethos_3"},
+                .enabled = {"gho_cell_3_cabinethos_3"},
+                .also = [] { Object("anm_cell_3_door4").SetActive(true).SetAlpha(1); }}});
   Scene("win_cabinethos_3", "gho_cell_3_cabinethos_3");
 }
 
@@ -275,15 +273,8 @@ void Cell::Bars() {
          .show = FadeIn({"spr_bars_shadow", "obj_bars_mmg"}),
          .changes = {.shown = {"spr_bars_shadow"}}});
   barsLock_.Init(Name());
-  Other(
-      "win_prison", zz,
-      [] {
-        Delete({"spr_bars_grill_front_1", "obj_bars_mmg", "spr_bars_shadow"});
-      },
-      [] {
-        Delete({"spr_cell_3_bars_door"});
-        Enable({"grm_cell_3_prisonwing"});
-      });
+  Other("win_prison", zz, {.gone = {"spr_bars_grill_front_1", "obj_bars_mmg", "spr_bars_shadow"}},
+        {.gone = {"spr_cell_3_bars_door"}, .enabled = {"grm_cell_3_prisonwing"}});
 }
 
 // ---- the iron ball, in which somebody keeps his tools
@@ -311,7 +302,7 @@ static constexpr const char *COMES = "anm_cell_3_rat", *SITS = "anm_cell_3_rat_1
                             *BIG_ONE = "anm_cell_3_rat_3", *RAT = "obj_cell_3_rat_clk";
 
 void Cell::Rats() {
-  Other("win_cabinethos_3", "", [] { Object("obj_cell_3_anim_rat").SetAlpha(1).SetInput(true); });
+  Other("win_cabinethos_3", "", {.also = [] { Object("obj_cell_3_anim_rat").SetAlpha(1).SetInput(true); }});
   Remark({.on = RAT,
           .text = "bbt_cell_3_clk_rat",
           .sound = "level3/aud_touch_rat_cell",

@@ -150,13 +150,10 @@ void CentralHall::LampSocket() {
        .inside = {"clk_diode"},
        .sound = "level3/aud_use_diode_centralhall",
        .show = InTurn({Play(lamp), Change({door}, {open})}),
-       .changes = {.also =
-                       [=] {
-                         ShowEnd(lamp);
-                         Delete({door, sparks});
-                         Show({open});
-                         Enable({"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"});
-                       }},
+       .changes = {.gone = {door, sparks},
+                   .shown = {open},
+                   .played = {lamp},
+                   .enabled = {"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"}},
        .afar = {.gone = {"spr_centralhall_antidotestoreroom_door"},
                 .shown = {"spr_centralhall_antidotestoreroom_door_open", "spr_centralhall_antidotestoreroom_diod_1"}}});
   PickUp({.event = "get_zarinedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_zarinedecoration"}});
@@ -191,11 +188,7 @@ void CentralHall::Computer() {
        .inside = {"use_plug"},
        .sound = "level3/aud_use_isolatingtape_centralhall",
        .show = PlayInstead({bare}, wrapped),
-       .changes = {.also = [=] {
-         Delete({bare});
-         ShowEnd(wrapped);
-         Enable({"obj_computer_clk_plug"});
-       }}});
+       .changes = {.gone = {bare}, .played = {wrapped}, .enabled = {"obj_computer_clk_plug"}}});
   Click({.event = "clk_plug",
          .zz = zz,
          .sound = "level3/aud_touch_switch_centralhall",
@@ -206,11 +199,10 @@ void CentralHall::Computer() {
          .closes = true});
   LeadsTo(zz, "ho_computerhos", {"clk_plug"});
   subroom::Define(zz, {.open = Print});
-  Other("print_list", zz, [] {
-    Delete({"anm_computer_printer"});
-    Show({"spr_computer_cabinetdesign"});
-    Enable({"spr_computer_cabinetdesign"});
-  });
+  Other("print_list", zz,
+        {.gone = {"anm_computer_printer"},
+         .shown = {"spr_computer_cabinetdesign"},
+         .enabled = {"spr_computer_cabinetdesign"}});
   PickUp({.event = "get_cabinetdesign", .zz = zz});
 }
 
@@ -228,20 +220,11 @@ void CentralHall::ControlUnit() {
        .changes = {.enabled = {button}}});
   Remark({.on = button, .text = "bbt_controlunit_3_button", .show = Nudge(button, 3, .3)});
   lock_.Init(Name());
-  Other(
-      "win_code_3", zz,
-      [] {
-        Delete({"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter", "obj_controlunit_3_mmg"});
-      },
-      [] {
-        Enable({"gmg_centralhall_switchoff"});
-        Show({"gfx_centralhall_switchoff"});
-      });
+  Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter", "obj_controlunit_3_mmg"}},
+        {.shown = {"gfx_centralhall_switchoff"}, .enabled = {"gmg_centralhall_switchoff"}});
   Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
-  Other("win_switchoff", "", [] {
-    Delete({"anm_centralhall_crystal", "anm_centralhall_snow"});
-    Show({"obj_centralhall_sun"});
-  });
+  Other("win_switchoff", "",
+        {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow"}, .shown = {"obj_centralhall_sun"}});
 }
 
 // ---- the sun comes back

@@ -78,16 +78,13 @@ void ConferenceHall::Town() {
        .sound = "level3/aud_use_smallhelicopter_conferencehall",
        .show = Together(
            {FadeIn({helicopter}), Move(cover, Prop::Position, {{0, 0, 39, 49}, {.3, 0, 39, 49}, {.8, 0, -60, -20}})}),
-       .changes = {.also =
+       .changes = {.shown = {helicopter},
+                   .enabled = {"spr_model_heartsemblem_3_1"},
+                   .also =
                        [=] {
-                         Show({helicopter});
                          Object(cover).SetPosition({-60, -20});
-                         Enable({"spr_model_heartsemblem_3_1"});
                        }},
-       .afar = {.also = [=] {
-         Show({afar + "helicopter"});
-         Object(afar + "helicopter_place").SetX(973);
-       }}});
+       .afar = {.shown = {afar + "helicopter"}, .also = [=] { Object(afar + "helicopter_place").SetX(973); }}});
   PickUp({.event = "get_heartsemblem_3_1", .zz = zz, .item = "inv_heartsemblem_3"});
   Fragment("get_collect_2_3_5", zz, "spr_model_collect_2_3_5");
 }
@@ -189,17 +186,11 @@ void ConferenceHall::Cabinet() {
        .needs = halves,
        .sound = "level3/aud_use_cabinetdesign_conferencehall"});
   cabinetLock_.Init(Name());
-  Other(
-      "win_cabinet_3", zz,
-      [] {
-        Delete({"spr_cabinet_3_close_door", "obj_cabinet_3_mmg"});
-        Show({"obj_cabinet_3_open_cabinet"});
-        Enable({"spr_cabinet_3_diode"});
-      },
-      [=] {
-        Delete({afar + "close"});
-        Show({afar + "open"});
-      });
+  Other("win_cabinet_3", zz,
+        {.gone = {"spr_cabinet_3_close_door", "obj_cabinet_3_mmg"},
+         .shown = {"obj_cabinet_3_open_cabinet"},
+         .enabled = {"spr_cabinet_3_diode"}},
+        {.gone = {afar + "close"}, .shown = {afar + "open"}});
   PickUp({.event = "get_diode", .zz = zz, .gone = {afar + "fuse"}, .cools = true});
 }
 

@@ -94,7 +94,7 @@ void PrisonWing::Ambush() {
                     villains = "anm_prisonwing_villains_loc";
   Hum({.afar = "level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = event});
   AddHint(event, {.room = Name(), .place = area});
-  Other(event, "", [=] { Delete({area, villains}); });
+  Other(event, "", {.gone = {area, villains}});
   Object(area).OnPress([=, this] {
     StartTalk({.event = event, .talk = {.name = "villains", .phrases = 3, .away = villains}, .after = [] {
                  PlayAudio(sfx, "aud_get_inv_sfx");
@@ -121,19 +121,14 @@ void PrisonWing::Monster() {
        .afar = MONSTER_AFAR,
        .since = {"vid_prisonwing_monster"},
        .until = "use_antidotesyringe"});
-  Other("win_prison", "", [] {
-    Enable({"anm_prisonwing_monster"});
-    Show({"anm_prisonwing_monster"});
-  });
-  Video({.event = "vid_prisonwing_monster",
-         .needs = {"win_prison"},
-         .sound = "level3/aud_prisonwing_monsterbehindbars",
-         .voice = "level3/aud_prisonwing_monsterbehindbars_voc",
-         .music = "aud_danger_moment2_mus",
-         .changes = {.also = [this] {
-           Show({"obj_prisonwing_cellwithmonster"});
-           LockMapRoom(ShortName(), false);
-         }}});
+  Other("win_prison", "", {.shown = {"anm_prisonwing_monster"}, .enabled = {"anm_prisonwing_monster"}});
+  Video(
+      {.event = "vid_prisonwing_monster",
+       .needs = {"win_prison"},
+       .sound = "level3/aud_prisonwing_monsterbehindbars",
+       .voice = "level3/aud_prisonwing_monsterbehindbars_voc",
+       .music = "aud_danger_moment2_mus",
+       .changes = {.shown = {"obj_prisonwing_cellwithmonster"}, .also = [this] { LockMapRoom(ShortName(), false); }}});
 
   PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
@@ -294,14 +289,11 @@ void PrisonWing::Soldier() {
        .parts = {part("1", "spr_securitydesk_arm_2_right", "arm_2"), part("2", "spr_securitydesk_arm_1_left", "arm_1"),
                  part("3", "spr_securitydesk_mmg_part_1_1", "head")}});
   figureLock_.Init(Name());
-  Other(
-      "win_figure", zz,
-      [] {
-        Delete({"anm_securitydesk_open_3"});
-        Show({"obj_securitydesk_open_3"});
-        Enable({"spr_securitydesk_elevatorkey"});
-      },
-      [=] { Show({afar + "open_3"}); });
+  Other("win_figure", zz,
+        {.gone = {"anm_securitydesk_open_3"},
+         .shown = {"obj_securitydesk_open_3"},
+         .enabled = {"spr_securitydesk_elevatorkey"}},
+        {.shown = {afar + "open_3"}});
   PickUp({.event = "get_elevatorkey", .zz = zz, .cools = true});
 }
 
@@ -348,13 +340,9 @@ void PrisonWing::Lift() {
          .afar = {.shown = {"spr_prisonwing_elevator_3_open"}},
          .closes = true});
   LeadsTo(zz, "mg_elevatormg", {"clk_elevatorkey"});
-  Other(
-      "win_elevatormg", zz,
-      [=] {
-        Delete({loose, "spr_elevator_3_letter"});
-        Show({"spr_elevator_3_mended", "spr_elevator_3_letter_on"});
-      },
-      [] { Show({"spr_prisonwing_elevator_3_green"}); });
+  Other("win_elevatormg", zz,
+        {.gone = {loose, "spr_elevator_3_letter"}, .shown = {"spr_elevator_3_mended", "spr_elevator_3_letter_on"}},
+        {.shown = {"spr_prisonwing_elevator_3_green"}});
 
   const auto openDoors = [=] {
     PlayAudio(sfx, "level3/aud_open_elevator_prisonwing");
@@ -366,12 +354,9 @@ void PrisonWing::Lift() {
          .early = {.text = "bbt_elevator_3_clk_elevatorbtn"},
          .sound = "level3/aud_touch_elevator_button_prisonwing",
          .show = FadeIn({"spr_elevator_3_button_push"}),
-         .afar = {.also =
-                      [=] {
-                        Show({"spr_prisonwing_elevator_3_open_doors"});
-                        ShowEnd(doors);
-                        Enable({"grm_prisonwing_secondfloor_3"});
-                      }},
+         .afar = {.shown = {"spr_prisonwing_elevator_3_open_doors"},
+                  .played = {doors},
+                  .enabled = {"grm_prisonwing_secondfloor_3"}},
          .after = [=] {
            Object(doors).SetFrame(0);
            interface::KeyTaskDone("get_outprison", "neutralize_villains", openDoors);

@@ -48,16 +48,9 @@ void Storeroom3::SwitchBox() {
        .place = "obj_switch_3_use_isolatingtape",
        .sound = "level3/aud_use_isolatingtape_storeroom_3",
        .show = PlayInstead({wire}, tape),
-       .changes = {.also =
-                       [=] {
-                         Delete({wire});
-                         ShowEnd(tape);
-                       }},
-       .afar = {.also =
-                    [] {
-                      Show({"spr_storeroom_3_switch_3_insulating_tape"});
-                      Object("anm_storeroom_3_wire").SetFrame(25).Stop();  // between two sparks
-                    }},
+       .changes = {.gone = {wire}, .played = {tape}},
+       .afar = {.shown = {"spr_storeroom_3_switch_3_insulating_tape"},
+                .also = [] { Object("anm_storeroom_3_wire").SetFrame(25).Stop(); }},
        .keepsItem = true});
   Hum({.afar = "level3/aud_electricity_storeroom_env", .until = "use_isolatingtape_1"});
   Use({.event = "use_switchbutton_3",
@@ -75,34 +68,32 @@ void Storeroom3::Light() {
                     click = "level3/aud_touch_switchbutton_3_storeroom_3";
   const Action up = Change({off}, {on}), down = Change({on}, {off});
   Remark({.on = "spr_storeroom_3_over_1", .text = "bbt_storeroom_3_dark"});
-  Click({.event = "clk_switchbutton_3",
-         .zz = "zz_switch_3",
-         .needs = {"use_isolatingtape_1"},
-         .early = {.text = "bbt_switch_3_use_isolatingtape", .sound = click, .show = InTurn({up, down})},
-         .sound = click,
-         .show = InTurn({up, FadeIn({"spr_switch_3_back_light", "spr_switch_3_light"})}),
-         .changes = {.hidden = {off}, .shown = {on, "spr_switch_3_back_light", "spr_switch_3_light"}},
-         .afar = {.also =
-                      [] {
-                        Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back");
-                        Delete({"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"});
-                        Show({"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
-                              "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
-                              "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"});
-                        Enable({"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"});
-                      }},
-         .closes = true});
+  Click(
+      {.event = "clk_switchbutton_3",
+       .zz = "zz_switch_3",
+       .needs = {"use_isolatingtape_1"},
+       .early = {.text = "bbt_switch_3_use_isolatingtape", .sound = click, .show = InTurn({up, down})},
+       .sound = click,
+       .show = InTurn({up, FadeIn({"spr_switch_3_back_light", "spr_switch_3_light"})}),
+       .changes = {.hidden = {off}, .shown = {on, "spr_switch_3_back_light", "spr_switch_3_light"}},
+       .afar = {.gone = {"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"},
+                .shown = {"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
+                          "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
+                          "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"},
+                .enabled = {"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"},
+                .also = [] { Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back"); }},
+       .closes = true});
   Hum({.afar = "level3/aud_storeroom_light_env", .since = {"clk_switchbutton_3"}});
 }
 
 // Skis lean in the corner. They fall over once.
 void Storeroom3::Skis() {
   const Object area("obj_storeroom_3_clk_skiing"), skis("anm_storeroom_3_skiing");
-  Other("clk_switchbutton_3", "", [=] {
-    const bool fallen = Event("opn_storeroom_3").own.Get("ski", false);
-    area.SetInput(!fallen);
-    if (fallen) skis.SetFrame(350);
-  });
+  Other("clk_switchbutton_3", "", {.also = [=] {
+          const bool fallen = Event("opn_storeroom_3").own.Get("ski", false);
+          area.SetInput(!fallen);
+          if (fallen) skis.SetFrame(350);
+        }});
   area.OnPress([=] {
     Run(Together({Sound("level3/aud_touch_ski_storeroom"), Play(skis.Name())}), [=] {
       Event("opn_storeroom_3").own.Set("ski", true);
@@ -177,23 +168,20 @@ void Storeroom3::Trunk() {
                 .shown = {"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"}},
        .closes = true});
   LeadsTo(zz, "mg_casemg", {"use_sleepemblem_3"});
-  Other(
-      "win_casemg", zz,
-      [=] {
-        Enable({"spr_case_projectilewithsleepinggas"});
-        // Whoever comes back from the lock sees the lid go up, and finds it open from then on.
-        OwnValues& own = Event("win_casemg").own;
-        if (own.Get("open", false)) {
-          Hide({lid});
-          return Show({open});
-        }
-        own.Set("open", true);
-        InTurn({Wait(.5), Change({lid}, {open})})({});
-      },
-      [] {
-        Delete({"obj_storeroom_3_case_cap_close"});
-        Show({"spr_storeroom_3_case_cap_open"});
-      });
+  Other("win_casemg", zz,
+        {.enabled = {"spr_case_projectilewithsleepinggas"},
+         .also =
+             [=] {
+               // Whoever comes back from the lock sees the lid go up, and finds it open from then on.
+               OwnValues& own = Event("win_casemg").own;
+               if (own.Get("open", false)) {
+                 Hide({lid});
+                 return Show({open});
+               }
+               own.Set("open", true);
+               InTurn({Wait(.5), Change({lid}, {open})})({});
+             }},
+        {.gone = {"obj_storeroom_3_case_cap_close"}, .shown = {"spr_storeroom_3_case_cap_open"}});
   PickUp({.event = "get_projectilewithsleepinggas",
           .zz = zz,
           .gone = {"spr_storeroom_3_sleepy_gas_grenade"},

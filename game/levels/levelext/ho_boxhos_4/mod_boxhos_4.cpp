@@ -40,10 +40,7 @@ void CatTown::Story() {
         .place = "obj_*_object_4_use_amulet",
         .sound = "levelext/aud_ho_box_4_insert",
         .show = InTurn({FadeIn({medal}), Wait(.3), Opens(bank)}),
-        .end = {.also = [=, this] {
-          Show({medal});
-          SetOpen(bank);
-        }}});
+        .end = {.shown = {medal}, .also = [=, this] { SetOpen(bank); }}});
   Press({.on = "obj_*_object_11_clk_box",
          .task = present,
          .sound = "levelext/aud_ho_box_4_open",

@@ -30,7 +30,6 @@ class LevelExtInv : public ChapterItems {
 REGISTER_MODULE(LevelExtInv, "assets/levels/levelext/mod_levelext_inv", "levelext_inv");
 
 static const std::string PICTURES = "assets/levels/levelext/inv_deploy/";
-constexpr int LAST = 200;  // frame of an animation that has played
 
 // ---- the wallet: a lion's head unlocks it, and somebody collects paws
 
@@ -44,12 +43,9 @@ void LevelExtInv::Wallet() {
        .inv = inv,
        .sound = "levelext/aud_use_lionemblem_wallet_4",
        .show = InTurn({FadeIn({emblem}), Change({shut}, {open})}),
-       .changes = {.also = [=] {
-         Delete({shut});
-         Show({open});
-         Enable({"obj_wallet_notes"});
-         Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail");
-       }}});
+       .changes = {.gone = {shut}, .shown = {open}, .enabled = {"obj_wallet_notes"}, .also = [=] {
+                     Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail");
+                   }}});
   Take({.event = "get_cabinetpart_4_3", .inv = inv});
 }
 
@@ -67,11 +63,10 @@ void LevelExtInv::Baton() {
            InTurn({FadeIn({button}),
                    Together({Move(middle, Prop::Position, {{0, 0, 0, -36}, {.3, 0, MIDDLE.x, MIDDLE.y}}),
                              Move(tip, Prop::Position, {{0, 0, -1, -36}, {.3, 0, -1, -36}, {.6, 0, TIP.x, TIP.y}})})}),
-       .changes = {.also = [=] {
-         Show({button});
-         Object(middle).SetPosition(MIDDLE);
-         Object(tip).SetPosition(TIP);
-       }}});
+       .changes = {.shown = {button}, .also = [=] {
+                     Object(middle).SetPosition(MIDDLE);
+                     Object(tip).SetPosition(TIP);
+                   }}});
   Take({.event = "get_longbaton", .inv = inv, .picture = "obj_extendeblebaton_get"});
 }
 
@@ -112,30 +107,19 @@ void LevelExtInv::Saw() {
          .area = "obj_saw_clk_open",
          .sound = "levelext/aud_saw_open",
          .show = Play(shut),
-         .changes = {.also = [=] {
-           Object(shut).SetFrame(LAST);
-           Enable({"obj_saw_use_battery_4"});
-         }}});
+         .changes = {.played = {shut}, .enabled = {"obj_saw_use_battery_4"}}});
   Use({.event = "use_battery_4",
        .inv = inv,
        .needs = {"clk_workingsaw_4_open"},
        .sound = "levelext/aud_use_battery_4_saw_4",
        .show = Play(battery),
-       .changes = {.also = [=] {
-         Show({battery});
-         Object(battery).SetFrame(LAST);
-         Enable({"obj_saw_clk_close"});
-       }}});
+       .changes = {.played = {battery}, .enabled = {"obj_saw_clk_close"}}});
   Click({.event = "clk_workingsaw_4_close",
          .inv = inv,
          .area = "obj_saw_clk_close",
          .sound = "levelext/aud_saw_close",
          .show = PlayInstead({shut}, closed),
-         .changes = {.also = [=] {
-           Delete({shut, battery});
-           Show({closed});
-           Object(closed).SetFrame(LAST);
-         }}});
+         .changes = {.gone = {shut, battery}, .played = {closed}}});
   Take({.event = "get_workingsaw_4", .inv = inv});
 }
 
@@ -151,16 +135,13 @@ void LevelExtInv::Bag() {
        .inv = inv,
        .sound = "levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
-       .changes = {.also =
-                       [=] {
-                         Delete({shut});
-                         Show({open});
-                         Enable({open});
-                         Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open");
-                       }},
+       .changes = {.gone = {shut},
+                   .shown = {open},
+                   .enabled = {open},
+                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open"); }},
        .after = [=] { InitMiniHo(inv); }});
   AddHint(search, {.room = "int_deploy_inv", .zz = "deploy_" + inv, .zz_gate = inv});
-  Other(search, inv, [=] { Show({hacksaw}); });
+  Other(search, inv, {.shown = {hacksaw}});
   Take({.event = "get_hacksaw_4", .inv = inv, .picture = hacksaw});
 }
 

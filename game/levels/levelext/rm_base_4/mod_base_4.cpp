@@ -78,29 +78,20 @@ void Base4::LoadingBay() {
                          Object(cut).SetZ(3);
                        }),
                        Play(cut)}),
-       .changes = {.also =
-                       [=] {
-                         Delete({cut, "obj_freightarea_fix"});
-                         Object("spr_freightarea_metalladder").SetOn(true);
-                       }},
+       .changes = {.gone = {cut, "obj_freightarea_fix"},
+                   .also = [=] { Object("spr_freightarea_metalladder").SetOn(true); }},
        .brings = "get_metalladder"});
   PickUp({.event = "get_metalladder", .zz = zz, .gone = {tied, "spr_base_4_freightarea_stairs"}});
 
   const std::string flap = "anm_freightarea_use_awl", opening = "anm_freightarea_open_capknife",
                     lid = "obj_freightarea_open_knifecap";
-  constexpr int PICKED = 999, OPEN = 350;
   Use({.event = "use_awl_4_1",
        .zz = zz,
        .item = "inv_awl_4",
        .place = "obj_freightarea_use_awl_4",
        .sound = "levelext/aud_use_awl_4_base_4",
        .show = Play(flap),
-       .changes = {.also =
-                       [=] {
-                         Object(flap).SetFrame(PICKED);
-                         Enable({lid});
-                         Show({lid});
-                       }},
+       .changes = {.shown = {lid}, .played = {flap}, .enabled = {lid}},
        .keepsItem = true});
   Click({.event = "clk_knifecap",
          .zz = zz,
@@ -108,12 +99,7 @@ void Base4::LoadingBay() {
          .needs = {"use_awl_4_1"},
          .sound = "levelext/aud_touch_awl_4_base_4",
          .show = PlayInstead({flap}, opening),
-         .changes = {.also =
-                         [=] {
-                           Delete({flap});
-                           Object(opening).SetAlpha(1).SetFrame(OPEN);
-                           Enable({"obj_freightarea_open_stash"});
-                         }},
+         .changes = {.gone = {flap}, .played = {opening}, .enabled = {"obj_freightarea_open_stash"}},
          .afar = {.shown = {"spr_base_4_freightarea_open"}}});
   PickUp({.event = "get_militaryknife", .zz = zz, .gone = {"spr_base_4_freightarea_knife"}});
   Fragment("get_collect_2_4_5", zz);
@@ -225,14 +211,11 @@ void Base4::WardrobeLock() {
                         .subzz = zz,
                         .subzz_gate = "gzz_snowpile_4_snowpile_4_2"});
   Other("win_box_4", zz);
-  Other(
-      "win_box_4", outer,
-      [] {
-        Delete({"obj_snowpile_4_close_door_2"});
-        Show({"obj_snowpile_4_open_door_2"});
-        Enable({"obj_snowpile_4_open_door_2"});
-      },
-      [] { Show({"spr_base_4_snowpile_open_1"}); });
+  Other("win_box_4", outer,
+        {.gone = {"obj_snowpile_4_close_door_2"},
+         .shown = {"obj_snowpile_4_open_door_2"},
+         .enabled = {"obj_snowpile_4_open_door_2"}},
+        {.shown = {"spr_base_4_snowpile_open_1"}});
 }
 
 // ---- the fox: he lets nobody near before he has eaten

@@ -31,11 +31,8 @@ void ConferenceRoom::Story() {
          .changes = {.shown = {"gfx_" + fight}, .enabled = {"gmg_" + fight}},
          .leadsTo = "mg_fight_4"});
   Scene("win_fight_4", "gmg_" + fight);
-  Other("win_fight_4", "", [=] {
-    Delete({standing});
-    Show({sitting});
-    Enable({"obj_conferenceroom_4_use_netthrower"});
-  });
+  Other("win_fight_4", "",
+        {.gone = {standing}, .shown = {sitting}, .enabled = {"obj_conferenceroom_4_use_netthrower"}});
 
   Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
   Remark({.on = "obj_conferenceroom_4_clk_people"});

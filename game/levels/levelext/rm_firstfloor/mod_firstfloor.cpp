@@ -83,24 +83,19 @@ void FirstFloor::Wall() {
                       .needs = {"use_design_4"},
                       .sound = "levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
-                      .changes = {.also = [=] { ShowEnd(eraser); }},
+                      .changes = {.played = {eraser}},
                       .afar = {.gone = {"spr_firstfloor_wallstash_graph"}}},
                      piece("1"),
                      piece("2"),
                      piece("3")},
            .closes = true});
   LeadsTo(zz, "mg_lovelystash", {"use_erasor", "use_stashpart_4_1", "use_stashpart_4_2", "use_stashpart_4_3"});
-  Other(
-      "win_lovelystash", zz,
-      [] {
-        Delete({"obj_wallstash_close"});
-        Show({"obj_wallstash_open", "spr_wallstash_elegantsword"});
-        Enable({"obj_wallstash_open", "spr_wallstash_elegantsword"});
-      },
-      [] {
-        Delete({"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note", "spr_firstfloor_wallstash_part_1",
-                "spr_firstfloor_wallstash_part_2", "spr_firstfloor_wallstash_part_3"});
-      });
+  Other("win_lovelystash", zz,
+        {.gone = {"obj_wallstash_close"},
+         .shown = {"obj_wallstash_open", "spr_wallstash_elegantsword"},
+         .enabled = {"obj_wallstash_open", "spr_wallstash_elegantsword"}},
+        {.gone = {"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note", "spr_firstfloor_wallstash_part_1",
+                  "spr_firstfloor_wallstash_part_2", "spr_firstfloor_wallstash_part_3"}});
   PickUp({.event = "get_elegantsword", .zz = zz, .gone = {"spr_firstfloor_wallstash_obj"}});
 }
 

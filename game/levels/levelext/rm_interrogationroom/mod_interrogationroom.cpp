@@ -127,10 +127,10 @@ void InterrogationRoom::Chair() {
        .zz = zz,
        .inside = {"get_case_4_1"},
        .sound = "levelext/aud_use_coin_4_interrogationroom",
-       .changes = {.also =
+       .changes = {.shown = {pressing},
+                   .enabled = {"obj_investigatordesk_clk_chair"},
+                   .also =
                        [=] {
-                         Enable({"obj_investigatordesk_clk_chair"});
-                         Show({pressing});
                          if (!IsEventDone("clk_chair")) Hide({chair});
                        }},
        .after = [] { ShowBbt("bbt_investigatordesk_clk_chair"); }});
@@ -139,12 +139,12 @@ void InterrogationRoom::Chair() {
          .needs = {"use_coin_4"},
          .sound = "levelext/aud_use_chair_interrogationroom",
          .show = Play(pressing),
-         .changes = {.also = [=] {
-           Delete({pressing});
-           Object(chair).SetPosition({19, -6}).SetAngle(-.11).SetAlpha(1);
-           Show({"spr_investigatordesk_sharp_coin"});
-           Enable({"spr_investigatordesk_sharp_coin"});
-         }}});
+         .changes = {.gone = {pressing},
+                     .shown = {"spr_investigatordesk_sharp_coin"},
+                     .enabled = {"spr_investigatordesk_sharp_coin"},
+                     .also = [=] {
+                       Object(chair).SetPosition({19, -6}).SetAngle(-.11).SetAlpha(1);
+                     }}});
   PickUp({.event = "get_sharp_coin", .zz = zz});
 }
 
@@ -229,14 +229,11 @@ void InterrogationRoom::Cabinet() {
            .parts = {part("1"), part("2"), part("3")},
            .closes = true});
   LeadsTo(zz, "mg_officemg_4", {"use_cabinetpart_4_1", "use_cabinetpart_4_2", "use_cabinetpart_4_3"});
-  Other(
-      "win_officemg_4", zz,
-      [] {
-        Delete({"obj_officecabinet_door_close"});
-        Show({"obj_officecabinet_door_open"});
-        Enable({"obj_officecabinet_door_open", "obj_officecabinet_use_pinwheel"});
-      },
-      [] { Show({"spr_interrogationroom_officecabinet_open"}); });
+  Other("win_officemg_4", zz,
+        {.gone = {"obj_officecabinet_door_close"},
+         .shown = {"obj_officecabinet_door_open"},
+         .enabled = {"obj_officecabinet_door_open", "obj_officecabinet_use_pinwheel"}},
+        {.shown = {"spr_interrogationroom_officecabinet_open"}});
 }
 
 void InterrogationRoom::Safe() {

@@ -136,11 +136,7 @@ void SecondFloor::Bureau() {
            .parts = {stone("1", first), stone("2", second)},
            .sound = "levelext/aud_touch_bureauamulet_4_secondfloor_4",
            .opens = PlayInstead({bare, first, second}, opening),
-           .changes = {.also =
-                           [=] {
-                             Delete({bare, first, second});
-                             ShowEnd(opening);
-                           }},
+           .changes = {.gone = {bare, first, second}, .played = {opening}},
            .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
                     .shown = {"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"},
                     .enabled = {"gho_secondfloor_4_morphinghos"}}});
@@ -162,12 +158,7 @@ void SecondFloor::SwingDoors() {
        .zz = zz,
        .sound = "levelext/aud_use_hallkey_secondfloor_4",
        .show = PlayInstead({shut}, key),
-       .changes = {.also =
-                       [=] {
-                         Delete({shut});
-                         ShowEnd(key);
-                         Enable({"obj_swingdoors_4_clk_hallkey"});
-                       }},
+       .changes = {.gone = {shut}, .played = {key}, .enabled = {"obj_swingdoors_4_clk_hallkey"}},
        .afar = {.shown = {"spr_secondfloor_4_swingdoors_4_key"}}});
   Click({.event = "clk_hallkey",
          .zz = zz,

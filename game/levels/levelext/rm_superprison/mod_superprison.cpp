@@ -72,12 +72,7 @@ void SuperPrison::FuseBox() {
        .needs = {"use_shieldemblem"},
        .sound = "levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
-       .changes = {.also =
-                       [=] {
-                         constexpr int PLUGGED = 999;
-                         Object(fork).SetFrame(PLUGGED);
-                         Enable({"obj_electricalcontrolunit_clk_fork"});
-                       }},
+       .changes = {.played = {fork}, .enabled = {"obj_electricalcontrolunit_clk_fork"}},
        .afar = {.shown = {afar + "plug_1"}}});
   Click({.event = "clk_fork",
          .zz = zz,

@@ -117,11 +117,10 @@ void Surveillance::Bookshelf() {
   book("use_case_4_2", "spr_shelves_4_book_6", "spr_surveillanceroom_shelves_4_case_2");
 
   bookshelfLock_.Init(Name());
-  Other("win_bookshelf", zz, [this] {
-    bookshelfLock_.ShowWon();
-    Delete({"obj_shelves_4_mmg", "anm_shelves_4_book"});
-    Enable({"spr_shelves_4_emblempart_4_4"});
-  });
+  Other("win_bookshelf", zz,
+        {.gone = {"obj_shelves_4_mmg", "anm_shelves_4_book"},
+         .enabled = {"spr_shelves_4_emblempart_4_4"},
+         .also = [this] { bookshelfLock_.ShowWon(); }});
   PickUp({.event = "get_emblempart_4_4", .zz = zz, .item = "inv_emblempart_4"});
 }
 
@@ -147,16 +146,11 @@ void Surveillance::Badge() {
        .sound = "levelext/aud_use_emblempart_4_surveillanceroom",
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
-       .afar = {.also = [=] {
-         Show({"obj_surveillanceroom_policebadge_amulet"});
-         showWay();
-       }}});
+       .afar = {.shown = {"obj_surveillanceroom_policebadge_amulet"}, .also = showWay}});
   Remark({.on = "obj_policebadge_clk_key"});
   Scene("win_emblemhos", "gho_" + scene, zz);
-  Other("win_emblemhos", "", [] {
-    Show({"obj_surveillanceroom_policebadge_open"});
-    Delete({"spr_surveillanceroom_policebadge_key"});
-  });
+  Other("win_emblemhos", "",
+        {.gone = {"spr_surveillanceroom_policebadge_key"}, .shown = {"obj_surveillanceroom_policebadge_open"}});
 }
 
 // ---- the kitchen: a book beside the coffee, and a cupboard that only a cup opens
@@ -276,21 +270,14 @@ void Surveillance::Safe() {
        .show = InTurn({Do(showLock), Together({FadeIn({"spr_fireproofcabinet_amulet"}),
                                                Move(cap, engine::Prop::Y, {{0, 0, 41}, {.3, 0, 41}, {.8, 0, 241}}),
                                                Move(cap, engine::Prop::Alpha, {{0, 0, 1}, {.8, 0, 1}, {1.1, 0, 0}})})}),
-       .changes = {.also =
-                       [=] {
-                         showLock();
-                         Delete({rattle, cap});
-                       }},
+       .changes = {.gone = {rattle, cap}, .also = showLock},
        .afar = {.gone = {"spr_surveillanceroom_fireproofcabinet_cover"}},
        .closes = true});
   LeadsTo(zz, "mg_safe_4", {"use_safepart_4"});
-  Other(
-      "win_safe_4", zz,
-      [] {
-        Enable({"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"});
-        Show({"spr_fireproofcabinet_open_door"});
-      },
-      [] { Show({"obj_surveillanceroom_fireproofcabinet_open"}); });
+  Other("win_safe_4", zz,
+        {.shown = {"spr_fireproofcabinet_open_door"},
+         .enabled = {"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"}},
+        {.shown = {"obj_surveillanceroom_fireproofcabinet_open"}});
   PickUp({.event = "get_shieldemblem", .zz = zz, .gone = {"spr_surveillanceroom_fireproofcabinet_amulet"}});
 }
 
