@@ -17,7 +17,7 @@ class IntDialog : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Dialog;
   void Init() override {
-    Object("obj_dialog_transpanent").OnPress(DialogHide);
+    for (const char* sheet : {"obj_dialog_transpanent", "obj_int_dialog_edge_sheet"}) Object(sheet).OnPress(DialogHide);
     // Any press after the one that brought it sends it away.
     Subscribe<PointerPress>([](const PointerPress&) {
       if (Object("obj_int_dialog_impl").Alpha() == 1) DialogHide();
@@ -31,30 +31,38 @@ class IntDialog : public Widget {
 };
 REGISTER_WIDGET(IntDialog);
 
+constexpr const char *MIDDLE = "obj_int_dialog_middle", *EDGE = "obj_int_dialog_edge";
 // As wide as its picture; a long text makes it higher.
 constexpr FrameRules FRAME{.w = {.fixed = 494}, .h = {.border = 100, .min = 262, .max = 500}};
 
 Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 
+void Open(std::string_view sheet) {
+  for (const char* each : {MIDDLE, EDGE}) Object(each).SetOn(each == sheet);
+  Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
+  Box().Show();
+  common::PlayAudio(common::sfx, "aud_hint_txt_sfx");
+}
+
 }  // namespace
 
-void DialogShow(std::string_view text, Vec middle) {
-  Object(IntDialog::ID.Name()).SetPosition(middle);
+void DialogShow(std::string_view text) {
   const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
   const Rect drawn = words.SetText(text).Drawn();
   const Vec size = FrameGridSet("int_dialog", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
-  Object("obj_int_dialog_impl").SetAlpha(0);  // another text comes in like the first
-  Box().Show();
-  common::PlayAudio(common::sfx, "aud_hint_txt_sfx");
+  Open(MIDDLE);
 }
 
 void DialogHide() {
   if (Object("obj_int_dialog_impl").Visible()) Box().Hide();
 }
 
-bool DialogShows(std::string_view text) {
-  return Object("obj_int_dialog_impl").Visible() && Object("txt_int_dialog").Text() == text;
+void DialogHelpShow(std::string_view text) {
+  Object("txt_int_dialog_edge").SetText(text);
+  Open(EDGE);
 }
+
+bool DialogShowsHelp() { return Object("obj_int_dialog_impl").Visible() && Object(EDGE).Visible(); }
 
 }  // namespace interface

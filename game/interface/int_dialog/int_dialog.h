@@ -3,12 +3,13 @@
 
 #include <string_view>
 
-#include "engine/geometry.h"
-
 namespace interface {
 
-void DialogShow(std::string_view text, engine::Vec middle = engine::FIELD.Centre());
+void DialogShow(std::string_view text);
 void DialogHide();
-bool DialogShows(std::string_view text);  // also while it goes
+
+// The help of a puzzle lies at the lower edge, so that what it tells of stays in sight.
+void DialogHelpShow(std::string_view text);
+bool DialogShowsHelp();  // also while it goes
 
 }  // namespace interface

@@ -107,8 +107,8 @@ void ButtonReset_Click() {
 
 void ButtonInfo_Click() {
   if (seen->empty()) return;
-  const std::string text = "ifo_" + WithoutReplay(seen->back().puzzle);
-  if (!interface::DialogShows(text)) interface::DialogShow(text);  // a second press has sent it away
+  if (interface::DialogShowsHelp()) return;  // a second press has sent it away
+  interface::DialogHelpShow("ifo_" + WithoutReplay(seen->back().puzzle));
 }
 
 }  // namespace common_impl
