@@ -37,6 +37,7 @@ static bool IsManBagWhole() { return IsEventDone("use_manbagpart_1") && IsEventD
 void Level1Inv::ManBag() {
   ManBagPart(1);
   ManBagPart(2);
+  LightPlus("manbag", {{"manbagpart_1"}, {"manbagpart_2"}});
   manBagLock_.Init(Name());
   Other("win_manbag", "inv_manbag",
         {.gone = {"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"},
@@ -58,8 +59,7 @@ void Level1Inv::ManBagPart(int part) {
        .show = InTurn(
            {FadeIn({piece}),
             [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
-       .changes = {.shown = {piece, "spr_manbag_part_" + number}, .also = [=] {
-                     Object("spr_manbag_plus_light").SetAlpha(IsEventDone("get_manbagpart_" + other) ? 1 : 0);
+       .changes = {.shown = {piece, "spr_manbag_part_" + number}, .also = [] {
                      if (!IsManBagWhole()) return;
                      Delete({"spr_deploy_manbag_door"});
                      Show({"spr_deploy_manbag_door_open", "spr_manbag_open"});
@@ -75,6 +75,7 @@ void Level1Inv::GasolineCan() {
        .show = Play("anm_gasolinecan_use_awl"),
        .changes = {.gone = {"anm_gasolinecan_use_awl"}, .shown = {"spr_deploy_gasolinecan_hole"}}});
   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
+  LightPlus("gasolinecan", {{"awl"}});
 }
 
 // ---- the roll of wire: too stiff to break by hand
@@ -89,6 +90,7 @@ void Level1Inv::RollOfWire() {
                    .shown = {"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"}},
        .keepsItem = true});
   Take({.event = "get_wirepiece", .inv = "inv_rollofwire"});
+  LightPlus("rollofwire", {{"nippers"}});
 }
 
 // ---- the package: its string is cut with a shard, held in a scarf
@@ -104,6 +106,7 @@ void Level1Inv::Package() {
                      Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
                    }}});
   Take({.event = "get_auger", .inv = "inv_package"});
+  LightPlus("package", {{"scarfwithshard"}});
 }
 
 // ---- the burner: the empty cylinder comes off, the head moves to the full one
@@ -131,6 +134,7 @@ void Level1Inv::Burner() {
              Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
            }}});
   Take({.event = "get_workingburner", .inv = "inv_burner", .picture = "obj_burner_get_workingburner"});
+  LightPlus("burner", {{"gascylinder"}});
 }
 
 }  // namespace level1

@@ -111,10 +111,7 @@ void Embankment::Stall() {
                    .played = {"anm_snackplace_door_open"},
                    .enabled = {"spr_snackplace_gascylinder"}},
        .afar = {.gone = {"spr_embankment_snackplace_door_1"}, .shown = {"spr_embankment_snackplace_door_1_open"}}});
-  PickUp({.event = "get_gascylinder",
-          .zz = zz,
-          .gone = {"spr_embankment_snackplace_ballon"},
-          .items = {.shown = {"spr_burner_plus_light"}}});
+  PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}});
 
   Remark({.on = "obj_snackplace_use_nippers",
           .text = "bbt_snackplace_use_nippers",

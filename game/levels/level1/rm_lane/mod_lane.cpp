@@ -112,10 +112,7 @@ void Lane::StationEntrance() {
 
 void Lane::PoliceVan() {
   const std::string zz = "zz_policevan";
-  PickUp({.event = "get_nippers",
-          .zz = zz,
-          .gone = {"spr_lane_policevan_nippers"},
-          .items = {.shown = {"spr_rollofwire_plus_light"}}});
+  PickUp({.event = "get_nippers", .zz = zz, .gone = {"spr_lane_policevan_nippers"}});
   PickUp({.event = "get_antirust", .zz = zz, .gone = {"spr_lane_policevan_antirust"}});
   Remark({.on = "obj_policevan_use_lockpart",
           .text = "bbt_policevan_use_lockpart",

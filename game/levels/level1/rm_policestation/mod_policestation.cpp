@@ -190,7 +190,7 @@ void PoliceStation::Window() {
                    .enabled = {"spr_window_scarfwithshard"}},
        .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
-  PickUp({.event = "get_scarfwithshard", .zz = zz, .items = {.shown = {"spr_package_plus_light"}}});
+  PickUp({.event = "get_scarfwithshard", .zz = zz});
   Fragment("get_collect_2_1_3", zz);
 }
 

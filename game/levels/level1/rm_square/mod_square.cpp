@@ -162,7 +162,6 @@ void Square::Store() {
           .zz = zz,
           .picture = "spr_store_manbagpart",
           .gone = {"spr_square_store_bagpart"},
-          .items = {.shown = {"spr_manbag_plus_light"}},
           .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
           .text = "bbt_store_use_storekey",
@@ -197,12 +196,9 @@ void Square::SnowPile() {
   PickUp({.event = "get_manbagpart_2",
           .zz = zz,
           .gone = {"spr_square_snowpile_bagpart"},
-          .items = {.shown = {"spr_manbag_plus_light"}, .enabled = {"obj_snowpile_clk_cup"}},
+          .items = {.enabled = {"obj_snowpile_clk_cup"}},
           .after = ExplainBag});
-  PickUp({.event = "get_awl",
-          .zz = zz,
-          .gone = {"spr_square_snowpile_awl"},
-          .items = {.shown = {"spr_gasolinecan_plus_light"}}});
+  PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}});
   Click({.event = "clk_snowpile_cup",
          .zz = zz,
          .area = "obj_snowpile_clk_cup",
