@@ -66,10 +66,8 @@ bool IsObject(pugi::xml_node element) {
   return id.find('_') != std::string_view::npos && KINDS.contains(Prefix(id));
 }
 
-bool IsRoom(const ObjectDef& object) {
-  const std::string_view prefix = Prefix(object.name);
-  return object.parent < 0 && (prefix == "rm" || prefix == "ho" || prefix == "mg");
-}
+bool NamesRoom(std::string_view id) { return Prefix(id) == "rm" || Prefix(id) == "ho" || Prefix(id) == "mg"; }
+bool IsRoom(const ObjectDef& object) { return object.parent < 0 && NamesRoom(object.name); }
 
 bool IsText(pugi::xml_node element) { return std::string_view(element.name()) == "text"; }
 
@@ -403,8 +401,12 @@ void Reader::AddView(const std::string& name, double scale) {
   } else {
     content << "<g>";
   }
-  for (const pugi::xml_node child : xml_.document_element().children()) {
-    if (std::string_view(child.name()) != "defs") content << ToText(child);
+  // What stands beside a room hangs elsewhere: the reward of a search, and its panel.
+  const pugi::xml_node document = xml_.document_element();
+  const auto isRoom = [](pugi::xml_node child) { return NamesRoom(child.attribute("id").as_string()); };
+  const bool hasRoom(document.find_child(isRoom));
+  for (const pugi::xml_node child : document.children()) {
+    if (hasRoom ? isRoom(child) : std::string_view(child.name()) != "defs") content << ToText(child);
   }
   content << "</g></g>";
   gallery_.Add({Defs(content.str()), content.str(), scale}, {}, name);
