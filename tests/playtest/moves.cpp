@@ -18,12 +18,19 @@ using engine::Object;
 namespace {
 
 constexpr const char* IN_THE_WAY[] = {
-    "obj_int_dialog_video_skip",    "obj_int_dialog_character_skip",
-    "obj_int_dialog_task",          "obj_int_tutorial_buttons_left",
-    "obj_int_dialog_ho_button",     "obj_dialog_transpanent",
-    "obj_int_dialog_edge_sheet",    "dialog_common_button_center",
-    "dialog_common_button_left",    "obj_map_btn_close",
-    "obj_int_dialog_hint_teleport", "btn_int_strategy_guide_button_close",
+    "obj_int_dialog_video_skip",
+    "obj_int_dialog_character_skip",
+    "obj_int_dialog_task",
+    "obj_int_tutorial_buttons_left",
+    "obj_int_dialog_ho_button",
+    "obj_dialog_transpanent",
+    "obj_int_dialog_edge_sheet",
+    "dialog_common_button_center",
+    "dialog_common_button_left",
+    "obj_map_btn_close",
+    "obj_int_dialog_hint_teleport",
+    "wnd_int_strategy_guide_image",
+    "btn_int_strategy_guide_button_close",
 };
 
 // Pointers are named after what they point at.

@@ -313,6 +313,8 @@ void StoryRoom::Use(const UseRow& row) {
     show = InTurn({show, Play(row.errand), Do([=] {
                      stands.SetAlpha(1);
                      interface::InventoryItemAdd(item, stands ? stands : Object(row.errand));
+                     const std::string welcome = "bbt_" + row.errand;
+                     if (engine::HasString(StoryText(welcome))) ShowBbt(welcome);
                    })});
   }
   if (row.keepsItem) {  // while it is seen at work, its slot is empty

@@ -76,7 +76,8 @@ class StoryRoom : public room::Room {
     Names stays = {};  // what is seen to come in, and is there from then on
     Changes changes = {}, afar = {};
     bool keepsItem = false;
-    std::string errand = {};  // the item itself goes and does it: this video is seen, and out of it the item comes back
+    // The item itself goes and does it: this video is seen, and out of it the item comes back, to "bbt_<video>".
+    std::string errand = {};
     std::string brings = {};  // a PickUp that comes along with it: "get_lockpart_2"
     bool cools = false;
     bool closes = false;  // the close-up, whatever else is in it

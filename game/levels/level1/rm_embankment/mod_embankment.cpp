@@ -86,7 +86,7 @@ void Embankment::ControlUnit() {
   AddHint("win_controlunit",
           {.room = Name(), .zz = zz, .zz_gate = "gzz_embankment_controlunit", .place = "obj_controlunit_clk_mmg"});
   Other("win_controlunit", zz, {.gone = {"obj_controlunit_mmg"}},
-        {.gone = {"anm_embankment_people"}, .enabled = {"grm_embankment_hospital"}});
+        {.gone = {"anm_embankment_people", "obj_embankment_look_bridge"}, .enabled = {"grm_embankment_hospital"}});
   subroom::Define(zz, {.close = [] {
                     if (!IsEventDone("win_controlunit")) return;
                     ShowBbt("bbt_embankment_bridge");

@@ -112,6 +112,10 @@ void Hall::RustyCabinet() {
   const std::string zz = "zz_receptionstand";
   PickUp({.event = "get_asclepiusstaffpart_2", .zz = zz, .gone = {"spr_hall_receptionstand_amulet"}});
   BindNote("spr_receptionstand_note");
+  Remark({.on = "spr_receptionstand_bell",
+          .text = "bbt_receptionstand_bell",
+          .sound = "level1/aud_touch_bell_hall",
+          .show = Nudge("spr_receptionstand_bell", 3, .2)});
   Fragment("get_collect_2_1_6", zz);
 
   Remark({.on = "obj_receptionstand_use_antirust",

@@ -200,7 +200,7 @@ void Lane::Agent() {
          .sound = "level1/aud_lane_ominousturn",
          .voice = "level1/aud_lane_ominousturn_voc",
          .music = "aud_danger1_mus",
-         .changes = {.shown = {"anm_lane_agentbear"}},
+         .changes = {.shown = {"anm_lane_agentbear"}, .enabled = {"obj_lane_look_agent"}},
          .goal = {.done = "bring_agent", .next = "reach_hospital"}});
   Hum({.afar = "level1/aud_agent_monster_breath", .since = {"vid_lane_transformation"}, .channel = sfx});
 }

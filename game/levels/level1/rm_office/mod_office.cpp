@@ -173,7 +173,6 @@ void Office::Safe() {
   BindNote("spr_safe_note");
   PickUp({.event = "get_drawerpart_2", .zz = zz, .gone = {"spr_office_safe_star"}});
   SafeLamp();
-  Remark({.on = "obj_safe_clk_keypad", .text = "bbt_safe_clk_keypad", .sound = "level1/aud_mg_safe_click"});
   safeLock_.Init(Name());
   Other("win_safe", zz,
         {.gone = {"anm_safe_bulb", "spr_safe_door_close"},

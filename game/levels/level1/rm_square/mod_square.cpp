@@ -83,6 +83,7 @@ void Square::Arrival() {
   HandCursor("obj_square_clk_vid");
 
   PickUp({.event = "get_elf_1", .picture = "vid_square_elf", .gone = {"gfx_square_elf_1"}, .after = [] {
+            ShowBbt("bbt_square_elf");
             TutorialSetShown("tutorial_page_2");
             TutorialShow("tutorial_page_3");
           }});
