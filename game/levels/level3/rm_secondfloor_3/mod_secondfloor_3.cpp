@@ -2,6 +2,7 @@
 // locks, and swing doors behind which they all sit.
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
@@ -9,6 +10,7 @@ namespace level3 {
 
 using namespace common;
 using namespace common_impl;
+using engine::Object;
 using engine::Prop;
 
 constexpr const char* AMBIENCE = "level3/aud_secondfloor_3_env";
@@ -42,8 +44,8 @@ void SecondFloor::Story() {
 // ---- the cage: a golden paw unlocks it
 
 void SecondFloor::Cage() {
-  const std::string zz = "zz_cage", elf = "vid_cage_elf_3", excited = "vid_cage_elf_3_clk", shut = "obj_cage_close",
-                    open = "obj_cage_open";
+  const std::string zz = "zz_cage", elf = "vid_cage_elf_3", excited = "vid_cage_elf_3_clk", hug = "anm_cage_hug",
+                    shut = "obj_cage_close", open = "obj_cage_open";
   Hum({.zz = zz,
        .near = "level3/aud_elf_cell_zz_secondfloor_env",
        .afar = "level3/aud_elf_cell_loc_secondfloor_env",
@@ -65,12 +67,20 @@ void SecondFloor::Cage() {
          .sound = "level3/aud_touch_dogemblem_secondfloor_3",
          .show = Change({shut}, {open}),
          .changes = {.gone = {shut}, .shown = {open}, .enabled = {elf}},
-         .afar = {.shown = {"spr_secondfloor_3_cage_open"}}});
+         .afar = {.gone = {"spr_secondfloor_3_cage_shut"}, .shown = {"spr_secondfloor_3_cage_open"}}});
   PickUp({.event = "get_elf_3",
           .zz = zz,
           .picture = elf,
           .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
           .cools = true});
+  Object(elf).OnPress([=, take = Object(elf).GetHandlers().press] {
+    ShowBbt("bbt_cage_elf_3");
+    Run(PlayInstead({elf}, hug), [=] {
+      Hide({hug});
+      Show({elf});
+      take();
+    });
+  });
 }
 
 // ---- the bear: gold between its teeth, a door in its belly, and a drawer in its pedestal
