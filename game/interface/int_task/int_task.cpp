@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.7, LOOK_AGAIN = 0.1;
+constexpr double FADE = 0.7;
 constexpr const char* NO_TASK = "none";
 
 // The scroll that tells a task. The story often goes on when it is closed, so what was asked for is shown in turn and
@@ -57,12 +57,12 @@ class IntDialogTask : public Widget {
     Callback end;
   };
 
-  // A task is told where it can be read.
+  // A task is told where it can be read, and when nothing else is seen to happen.
   void OpenNext() {
     if (open_ || waiting_.empty()) return;
-    if (!IsPlaceInView()) {
+    if (!IsPlaceInView() || IsLocked()) {
       return After(
-          LOOK_AGAIN, [this] { OpenNext(); }, "cmn_timers");
+          0, [this] { OpenNext(); }, "cmn_timers");
     }
     const Request request = waiting_.front();
     waiting_.pop_front();

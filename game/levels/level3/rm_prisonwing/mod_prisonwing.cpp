@@ -11,6 +11,7 @@
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level3 {
 
@@ -344,10 +345,6 @@ void PrisonWing::Lift() {
         {.gone = {loose, "spr_elevator_3_letter"}, .shown = {"spr_elevator_3_mended", "spr_elevator_3_letter_on"}},
         {.shown = {"spr_prisonwing_elevator_3_green"}});
 
-  const auto openDoors = [=] {
-    PlayAudio(sfx, "level3/aud_open_elevator_prisonwing");
-    Object(doors).Play();
-  };
   Click({.event = "clk_elevatorbtn",
          .zz = zz,
          .needs = {"win_elevatormg"},
@@ -359,8 +356,13 @@ void PrisonWing::Lift() {
                   .enabled = {"grm_prisonwing_secondfloor_3"}},
          .after = [=] {
            Object(doors).SetFrame(0);
-           interface::KeyTaskDone("get_outprison", "neutralize_villains", openDoors);
+           interface::KeyTaskDone("get_outprison", "neutralize_villains");
          }});
+  // Its gate is gone then, so they are seen to open once.
+  subroom::Define(zz, {.close = [=] {
+                    if (!IsEventDone("clk_elevatorbtn")) return;
+                    Run(Together({Sound("level3/aud_open_elevator_prisonwing"), Play(doors)}));
+                  }});
   Object("grm_prisonwing_secondfloor_3").OnPress(RideUp);
 }
 
