@@ -2,27 +2,21 @@
 // every subscriber before it returns. A subscription ends with the module that made it.
 #pragma once
 
-#include <any>
 #include <typeindex>
 
 #include "engine/callback.h"
 
 namespace engine {
 
-using Subscription = int;
-
 namespace detail {
-Subscription Subscribe(std::type_index type, BasicCallback<const void*> code);
+void Subscribe(std::type_index type, BasicCallback<const void*> code);
 void Send(std::type_index type, const void* message);
 }  // namespace detail
 
 template <class Message, class F>
-Subscription Subscribe(F code) {
-  return detail::Subscribe(typeid(Message),
-                           [code](const void* message) { code(*static_cast<const Message*>(message)); });
+void Subscribe(F code) {
+  detail::Subscribe(typeid(Message), [code](const void* message) { code(*static_cast<const Message*>(message)); });
 }
-
-void Unsubscribe(Subscription subscription);
 
 // For the engine's own stop.
 void DropSubscriptions();

@@ -54,11 +54,11 @@ namespace {
 template <class T>
 json WithoutDefaults(const T& value) {
   static const json defaults = T{};
-  json whole = value, short_ = json::object();
+  json whole = value, changed = json::object();
   for (const auto& [key, entry] : whole.items()) {
-    if (entry != defaults.at(key)) short_[key] = entry;
+    if (entry != defaults.at(key)) changed[key] = entry;
   }
-  return short_;
+  return changed;
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A compiled scene document: what the scene compiler writes and LoadDocument reads. Plain data, in the units of the
-// field.
+// A compiled scene document: what tools/scenes writes from an SVG and LoadDocuments makes into objects. Plain data, in
+// the units of the field. Game code needs only FindPicture.
 #pragma once
 
 #include <map>

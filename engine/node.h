@@ -1,5 +1,5 @@
-// What an Object stands for. Only the engine's own files include this: the tree (object.cpp), time (animation.cpp),
-// input (input.cpp) and drawing (draw.cpp) work on nodes, everyone else on Objects.
+// What an Object stands for: the tree (object.cpp), time (animation.cpp), input (input.cpp) and drawing (draw.cpp) work
+// on nodes, everyone else on Objects. Only the engine's own files and tests include this.
 #pragma once
 
 #include <map>

@@ -53,7 +53,6 @@ void Answer(std::string_view service, std::string_view answer) {
 }
 
 const std::string& Name() { return state.name; }
-bool Tablet() { return Service("tablet") == "1"; }
 bool CheatBuild() { return Service("cheat_build") == "1"; }
 bool EditorBuild() { return Service("editor_build") == "1"; }
 std::string Language() {

@@ -15,7 +15,6 @@ void Report(std::string_view text);
 namespace platform {
 
 const std::string& Name();  // "ios", "android", otherwise the desktop
-bool Tablet();
 bool CheatBuild();
 bool EditorBuild();
 std::string Language();  // "en"

@@ -45,8 +45,7 @@ State state;
 
 constexpr Vec NOWHERE{-1e5, -1e5};
 
-// What to draw on. The window may have changed its size, and without one the field alone counts.
-// In pixels.
+// In pixels. Without a window the field alone counts.
 std::array<int, 2> ScreenSize() {
   std::array<int, 2> size{static_cast<int>(ShownField().w), static_cast<int>(ShownField().h)};
   if (state.renderer) SDL_GetRendererOutputSize(state.renderer, &size[0], &size[1]);
@@ -55,6 +54,7 @@ std::array<int, 2> ScreenSize() {
   return surface ? std::array{surface->w, surface->h} : size;
 }
 
+// What to draw on. The window may have changed its size.
 Screen CurrentScreen() {
   if (state.renderer) return {.renderer = state.renderer};
   const auto [width, height] = ScreenSize();

@@ -587,17 +587,19 @@ struct Progress {
 PerLevel<Progress> progress;
 
 TEST_F(Contract, AMessageReachesAllWhoStillListen) {
-  Subscription own = 0, other = 0;
-  own = Subscribe<Ping>([&](const Ping&) {
-    log += "own ";
-    Unsubscribe(own);
-    Unsubscribe(other);
+  auto* room = LoadModule("assets/tests/mod_room");
+  Subscribe<Ping>([&](const Ping&) {
+    log += "first ";
+    if (Loaded<TestRoom>("rm_test")) Subscribe<Ping>([&](const Ping&) { log += "late "; });
+    UnloadModule("rm_test");
   });
-  other = Subscribe<Ping>([&](const Ping&) { log += "other "; });
+  {
+    const RunAs itself(room->GetOwner());
+    Subscribe<Ping>([&](const Ping&) { log += "gone "; });
+  }
   Subscribe<Ping>([&](const Ping&) { log += "last "; });
   Send(Ping{});
-  Send(Ping{});
-  EXPECT_EQ(Take(), "own last last ");
+  EXPECT_EQ(Take(), "first last late ");
 }
 
 TEST_F(Contract, WhatAModuleMadeGoesWithIt) {

@@ -1,6 +1,5 @@
-// Every sound of rooms, scenes and rules: PlayAudio(sfx, "aud_get"), with paths relative to
-// assets/levels/. A room that opens says which ambience is heard from now on (EnvPlay); a video stops all music before
-// it starts.
+// Every sound of rooms, scenes and rules: PlayAudio(sfx, "aud_get"), with paths below assets/levels/common/audio. What
+// hums in a room says its Ambience() (mod_room.h); a video stops all music before it starts.
 #pragma once
 
 #include <string>

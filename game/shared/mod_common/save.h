@@ -1,6 +1,6 @@
 // What the game remembers of a player: Saved() is the save of the current profile, in memory for the whole run. Write
-// into it at any time; it soon reaches the disk (profile.h). What a step of the story, a search or a
-// puzzle remembers of its own goes into the `own` values of its event.
+// into it at any time; it soon reaches the disk (profile.h). What a step of the story, a search or a puzzle remembers
+// of its own goes into the `own` values of its event.
 #pragma once
 
 #include <array>
