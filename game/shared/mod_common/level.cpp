@@ -15,6 +15,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/profile.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -38,13 +39,17 @@ void TraceProject() {
   Trace(stars);
 }
 
+void Make(const std::string& path) {
+  if (Module* module = LoadModule(path)) Call(module, &Module::Init);
+}
+
 void MakeScene() {
   LoadDocuments("game/shared/mod_common");
   Object("jorv_level").Attach(Stage());
   subroom::Init();
   interface::Init();
   common::LoadCursors();
-  if (Module* rules = LoadModule("assets/levels/common/mod_common_impl")) Call(rules, &Module::Init);
+  Make("assets/levels/common/mod_common_impl");
 }
 
 void LoadLevelModules() {
@@ -59,6 +64,13 @@ void StartAfresh() {
   progress.currentroom.clear();
   progress.mask = {};
   for (const ProgressEvent& step : game().progress_names_room) progress.events.erase(step.name);
+}
+
+// Where the player has left the chapter, or else its first room. The story's last words are rooms of the menu.
+std::string RoomToOpen() {
+  const std::string& saved = Saved().Current().currentroom;
+  const auto has = [&](const std::vector<std::string>& rooms) { return std::ranges::count(rooms, saved) > 0; };
+  return Object(saved) && (has(game().room_names) || has(game().menu_moduls)) ? saved : game().start_room;
 }
 
 void ReplayEvents() {
@@ -123,7 +135,7 @@ void LevelLoad(Chapter chapter, Entry entry) {
   *chapterInPlay = std::move(chapter);
   const std::string& level = game().level;
   interface::WidgetsAdd(game().story == Story::Scr ? interface::Hud::SecretLevel : interface::Hud::Chapter);
-  if (Module* items = LoadModule("assets/levels/" + level + "/mod_" + level + "_inv")) Call(items, &Module::Init);
+  Make("assets/levels/" + level + "/mod_" + level + "_inv");
   InitLevelModules(level, game().room_names);
   InitLevelModules("menu", game().menu_moduls);
 
@@ -136,11 +148,7 @@ void LevelLoad(Chapter chapter, Entry entry) {
   ReplayEvents();
   LoadLevelModules();
 
-  const std::string& saved = Saved().Current().currentroom;
-  const auto has = [&](const std::vector<std::string>& rooms) { return std::ranges::count(rooms, saved) > 0; };
-  // The story's last words are rooms of the menu.
-  const bool known = Object(saved) && (has(game().room_names) || has(game().menu_moduls));
-  const std::string room = known ? saved : game().start_room;
+  const std::string room = RoomToOpen();
   if (!Object(room)) {
     Report("The story of \"" + level + "\" isn't told yet.");
     return LevelSwitch("menu");
@@ -154,10 +162,8 @@ void LevelLoad(Chapter chapter, Entry entry) {
 
 void LoadCheats() {
   if (!platform::CheatBuild()) return;
-  const bool touch = platform::Name() == "ios" || platform::Name() == "android";
-  if (Module* panel =
-          LoadModule(touch ? "assets/levels/common/cheater_ios/mod_cheater_ios" : "assets/shared/cheater/mod_cheater"))
-    Call(panel, &Module::Init);
+  const std::string panel = port::IsPC() ? "cheater" : "cheater_ios";
+  Make("assets/levels/common/" + panel + "/mod_" + panel);
 }
 
 const Chapter& game() { return *chapterInPlay; }

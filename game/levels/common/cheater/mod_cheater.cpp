@@ -72,7 +72,7 @@ class Cheater : public Module {
   std::string open_;  // the list that hangs down
   bool shown_ = false, showsDone_ = false, wide_ = false, sound_ = true;
 };
-REGISTER_MODULE(Cheater, "assets/shared/cheater/mod_cheater", "cheater");
+REGISTER_MODULE(Cheater, "assets/levels/common/cheater/mod_cheater", "cheater");
 
 void Cheater::Init() {
   Object("cheater").SetZ(ABOVE_ALL).Attach(Stage());
