@@ -36,8 +36,8 @@ struct State {
   SDL_Surface* pixels = nullptr;     // painted into without one
   std::map<int, Cursor> cursors;
   int cursor = 0;
-  Uint64 shown = 0;  // when the last frame was
-  int frames = 0;    // since then:
+  Uint64 due = 0;  // when the last frame should have been seen
+  int frames = 0;  // since then:
   Uint64 counted = 0;
   double rate = 0;
 };
@@ -93,25 +93,27 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
   return nullptr;
 }
 
-// Not every machine waits for the screen; without that a frame would follow the other as fast as can be.
+// Not every machine waits for the screen; without that a frame would follow the other as fast as can be. A delay is
+// only roughly as long as asked, so frames count from when the last one was due.
 void WaitForScreen() {
   SDL_DisplayMode mode{};
   SDL_GetWindowDisplayMode(state.window, &mode);
   const Uint64 second = SDL_GetPerformanceFrequency(),
-               frame = second / static_cast<Uint64>(std::max(60, mode.refresh_rate)),
-               passed = SDL_GetPerformanceCounter() - state.shown;
-  if (passed + second / 1000 < frame) SDL_Delay(static_cast<Uint32>((frame - passed) * 1000 / second));
-  state.shown = SDL_GetPerformanceCounter();
+               due = state.due + second / static_cast<Uint64>(std::max(60, mode.refresh_rate)),
+               now = SDL_GetPerformanceCounter();
+  const bool early = now + second / 1000 < due;
+  if (early) SDL_Delay(static_cast<Uint32>((due - now) * 1000 / second));
+  state.due = early ? due : now;
 }
 
 void CountFrames() {
   ++state.frames;
-  const double seconds =
-      static_cast<double>(state.shown - state.counted) / static_cast<double>(SDL_GetPerformanceFrequency());
+  const Uint64 now = SDL_GetPerformanceCounter();
+  const double seconds = static_cast<double>(now - state.counted) / static_cast<double>(SDL_GetPerformanceFrequency());
   if (seconds < 1) return;
   state.rate = state.frames / seconds;
   state.frames = 0;
-  state.counted = state.shown;
+  state.counted = now;
 }
 
 // A pointer on the black beside the field points at the field's edge.
@@ -131,8 +133,13 @@ std::string KeyName(SDL_Keycode key) {
   return name;
 }
 
+bool EditsText(SDL_Keycode key) {
+  return key == SDLK_BACKSPACE || key == SDLK_DELETE || key == SDLK_LEFT || key == SDLK_RIGHT;
+}
+
 void PressSystemKey(const SDL_KeyboardEvent& event) {
   const SDL_Keycode key = event.keysym.sym;
+  if (event.repeat && !EditsText(key)) return;
   if (key == SDLK_RETURN && event.keysym.mod & KMOD_ALT) return SetFullScreen(!FullScreen());
   if (key == SDLK_AC_BACK) return Send(BackKey{});
   PressKey((event.keysym.mod & KMOD_ALT ? "alt+" : "") + KeyName(key));
@@ -159,8 +166,8 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(NOWHERE);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Send(ApplicationPaused{});
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Send(ApplicationResumed{});
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Send(ApplicationPaused{});
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Send(ApplicationResumed{});
       return;
     default:
       return;
@@ -179,14 +186,24 @@ SDL_SystemCursor SystemShape(CursorShape shape) {
   }
 }
 
+SDL_Surface* LoadPicture(const PictureDef& picture) {
+  return picture.path.empty() ? nullptr : IMG_Load((FileOfAsset(picture.path) + ".png").c_str());
+}
+
 SDL_Cursor* PictureCursor(std::string_view path) {
   const PictureDef picture = FindPicture(path);
-  SDL_Surface* surface = picture.path.empty() ? nullptr : IMG_Load((FileOfAsset(picture.path) + ".png").c_str());
+  SDL_Surface* surface = LoadPicture(picture);
   if (!surface) return nullptr;
   SDL_Cursor* cursor =
       SDL_CreateColorCursor(surface, static_cast<int>(-picture.area.x), static_cast<int>(-picture.area.y));
   SDL_FreeSurface(surface);
   return cursor;
+}
+
+void ShowIcon() {
+  SDL_Surface* icon = LoadPicture(FindPicture("assets/window_icon"));
+  if (icon) SDL_SetWindowIcon(state.window, icon);
+  SDL_FreeSurface(icon);
 }
 
 }  // namespace
@@ -197,19 +214,24 @@ void Open(const Options& options) {
   if (!options.window) return;
   if (!std::filesystem::exists(options.assets + "/pictures.txt"))
     throw std::runtime_error("The game's pictures are not in " + options.assets + ". ./play makes them.");
+  const std::string title = String("window_title_ce");
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+  setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);  // what the taskbar calls it, under Wayland, too
   if (SDL_Init(SDL_INIT_VIDEO) != 0 || IsBlind()) throw std::runtime_error("There is no display to show the game on.");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_DisplayMode screen{};
   SDL_GetDesktopDisplayMode(0, &screen);
   constexpr double BARS = 62;  // of the desktop and above the window
-  const double fit = std::min({1., screen.w / WIDE_FIELD.w, screen.h / (WIDE_FIELD.h + BARS)});
+  const double fit = std::min(screen.w / WIDE_FIELD.w, screen.h / (WIDE_FIELD.h + BARS));
   state.window = SDL_CreateWindow(
-      String("window_title_ce").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-      static_cast<int>(ShownField().w * fit), static_cast<int>(ShownField().h * fit),
+      title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(ShownField().w * fit),
+      static_cast<int>(ShownField().h * fit),
       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (FullScreen() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (state.window) state.renderer = MakeRenderer(state.window);
   if (!state.window || (!state.renderer && !SDL_GetWindowSurface(state.window)))
     throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+  SDL_SetWindowMinimumSize(state.window, static_cast<int>(FIELD.w / 2), static_cast<int>(FIELD.h / 2));
+  ShowIcon();
   if (state.renderer) pictures::Open(state.renderer);
   MeasureText({.id = "a"});  // fonts are looked up now, and not in the middle of a scene
   SDL_StartTextInput();

@@ -88,10 +88,10 @@ TEST_F(ScreenTest, ALiftedFingerPointsAtNothing) {
   EXPECT_EQ(Told(), "enter press leave ");
 }
 
-TEST_F(ScreenTest, PausesWhileItIsMinimised) {
+TEST_F(ScreenTest, PausesWhileAnotherWindowIsInFront) {
   Subscribe<ApplicationPaused>([this](const ApplicationPaused&) { told_ += "paused "; });
   Subscribe<ApplicationResumed>([this](const ApplicationResumed&) { told_ += "resumed "; });
-  for (const Uint8 change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+  for (const Uint8 change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED}) {
     SDL_Event event{};
     event.window.type = SDL_WINDOWEVENT;
     event.window.windowID = 1;
@@ -100,4 +100,19 @@ TEST_F(ScreenTest, PausesWhileItIsMinimised) {
   }
   window::ReadEvents();
   EXPECT_EQ(Told(), "paused resumed ");
+}
+
+TEST_F(ScreenTest, AHeldKeyOnlyRepeatsWhereItEditsAText) {
+  Subscribe<KeyPress>([this](const KeyPress& press) { told_ += press.key + " "; });
+  for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_F5, SDLK_BACKSPACE}) {
+    for (const Uint8 repeat : {0, 1}) {
+      SDL_Event event{};
+      event.key.type = SDL_KEYDOWN;
+      event.key.keysym.sym = key;
+      event.key.repeat = repeat;
+      SDL_PushEvent(&event);
+    }
+  }
+  window::ReadEvents();
+  EXPECT_EQ(Told(), "escape f5 backspace backspace ");
 }
