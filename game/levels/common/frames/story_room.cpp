@@ -59,6 +59,20 @@ StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& o
   };
 }
 
+// What a row shows, and then what it opens.
+Action ThenOpen(const Action& show, const StoryRoom::Opening& opens) {
+  if (opens.shut.empty()) return show;
+  const Action change = Change({opens.shut}, {opens.open});
+  return show ? InTurn({show, change}) : change;
+}
+StoryRoom::Code Opened(const StoryRoom::Opening& opens, const Changes& changes) {
+  return [=] {
+    Delete({opens.shut});
+    Show({opens.open});
+    changes();
+  };
+}
+
 // Every gate of the room, however deep it hangs.
 void ForEachGate(const Object& object, const std::function<void(Object, const std::string& prefix)>& code) {
   for (const Object& child : object.Children()) {
@@ -299,7 +313,7 @@ void StoryRoom::Use(const UseRow& row) {
       Delete({row.errand});
       if (stands.Within(row.zz.empty() ? Root() : Object(row.zz))) stands.Delete();
     }
-    row.changes();
+    Opened(row.opens, row.changes)();
   };
   Subscribe(row.event, row.zz, changes, [=, this] {
     if (AllDone(usedAt_.at(place))) Object(place).Delete();
@@ -308,7 +322,7 @@ void StoryRoom::Use(const UseRow& row) {
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
 
-  Action show = row.show ? row.show : FadeIn(row.stays);
+  Action show = ThenOpen(row.show ? row.show : FadeIn(row.stays), row.opens);
   if (!row.errand.empty()) {
     show = InTurn({show, Play(row.errand), Do([=] {
                      stands.SetAlpha(1);
@@ -366,12 +380,13 @@ void StoryRoom::PartSet(const PartSetRow& row) {
     const auto isLast = [steps, event = part.event] {
       return std::ranges::all_of(steps, [&](const std::string& step) { return step == event || IsEventDone(step); });
     };
+    const Action show = ThenOpen(row.show, row.opens);
     part.show = InTurn({comes, [=](engine::Callback end) {
                           if (!isLast()) return end();
                           PlayAudio(sfx, row.sound);
-                          row.opens ? row.opens(std::move(end)) : end();
+                          show ? show(std::move(end)) : end();
                         }});
-    part.changes = {.also = [steps, own = part.changes, all = row.changes] {
+    part.changes = {.also = [steps, own = part.changes, all = Opened(row.opens, row.changes)] {
       own();
       if (AllDone(steps)) all();
     }};
@@ -398,7 +413,7 @@ void StoryRoom::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
   AddHint(row.event, HintTo(row.zz, area));
 
-  Subscribe(row.event, row.zz, row.changes, [=] {
+  Subscribe(row.event, row.zz, Opened(row.opens, row.changes), [=] {
     Object(area).Delete();
     row.afar();
   });
@@ -407,7 +422,9 @@ void StoryRoom::Click(const ClickRow& row) {
   Object(area).OnPress([=, this] {
     if (!AllDone(row.needs)) return early();
     PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after}); });
+    Run(ThenOpen(row.show, row.opens), [=, this] {
+      Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after});
+    });
   });
   HandCursor(area);
 }

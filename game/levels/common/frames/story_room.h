@@ -49,6 +49,11 @@ class StoryRoom : public room::Room {
 
   using Code = engine::Callback;
 
+  // Something shut that is open from then on: after all else that is seen, the one fades into the other.
+  struct Opening {
+    std::string shut = {}, open = {};
+  };
+
   // An item is taken.
   struct PickUpRow {
     std::string event;
@@ -73,6 +78,7 @@ class StoryRoom : public room::Room {
     Names inside = {};                  // further ones, which don't keep it from opening the close-up
     std::string sound = {};
     Action show = {};
+    Opening opens = {};
     Names stays = {};  // what is seen to come in, and is there from then on
     Changes changes = {}, afar = {};
     bool keepsItem = false;
@@ -89,7 +95,8 @@ class StoryRoom : public room::Room {
     std::string place = {};     // of all parts, unless each has its own
     std::vector<UseRow> parts;  // need only what is theirs: {.event = "use_emblem_1", .stays = {"spr_box_emblem_1"}}
     std::string sound = {};     // with the last
-    Action opens = {};
+    Action show = {};           // as well
+    Opening opens = {};
     Changes changes = {}, afar = {};
     bool closes = false;
     Code after = {};
@@ -109,6 +116,7 @@ class StoryRoom : public room::Room {
     RemarkRow early = {};  // the answer while a need is missing, if the reason alone won't do
     std::string sound = {};
     Action show = {};
+    Opening opens = {};
     Changes changes = {}, afar = {};
     std::string brings = {};
     bool cools = false, closes = false;

@@ -92,7 +92,7 @@ void Corridor::Trolley() {
            .place = "obj_medicinecart_use_chemistryemblem",
            .parts = emblems,
            .sound = "level1/aud_touch_chemistryemblem_corridor",
-           .opens = FadeIn({"obj_medicinecart_box_open"}),
+           .show = FadeIn({"obj_medicinecart_box_open"}),
            .changes = {.shown = {"obj_medicinecart_box_open"},
                        .enabled = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
            .afar = {.shown = {"spr_corridor_open_box"}}});

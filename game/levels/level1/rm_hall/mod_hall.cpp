@@ -151,7 +151,7 @@ void Hall::StandDoor() {
   PartSet({.zz = zz,
            .parts = wheels,
            .sound = "level1/aud_touch_cabinetpart_2_hall",
-           .opens = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
+           .show = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
            .changes = {.gone = {"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"},
                        .enabled = {"obj_receptionstand_use_design"}}});
   Use({.event = "use_design",
@@ -185,10 +185,8 @@ void Hall::StarCabinet() {
   PartSet({.zz = zz,
            .parts = stars,
            .sound = "level1/aud_touch_drawer_hall",
-           .opens = Change({door}, {"spr_receptionstand_cabinet_2_open"}),
-           .changes = {.gone = {door},
-                       .shown = {"spr_receptionstand_cabinet_2_open"},
-                       .enabled = {"spr_receptionstand_distilledwater"}},
+           .opens = {door, "spr_receptionstand_cabinet_2_open"},
+           .changes = {.enabled = {"spr_receptionstand_distilledwater"}},
            .afar = {.shown = {"spr_hall_receptionstand_open_3"}}});
   PickUp({.event = "get_distilledwater", .zz = zz, .cools = true});
 }

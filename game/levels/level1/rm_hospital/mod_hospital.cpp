@@ -72,9 +72,9 @@ void Hospital::Entrance() {
        .zz = zz,
        .needs = {"get_lockpick"},
        .sound = "level1/aud_use_dooramulet_hospital",
-       .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3), Change({"spr_door_box"}, {"spr_door_box_open"})}),
+       .show = InTurn({FadeIn({"spr_door_amulet"}), Wait(.3)}),
+       .opens = {"spr_door_box", "spr_door_box_open"},
        .stays = {"spr_door_amulet"},
-       .changes = {.gone = {"spr_door_box"}, .shown = {"spr_door_box_open"}},
        .afar = {.gone = {"spr_hospital_door_lock"},
                 .shown = {"spr_hospital_door_lock_open", "gfx_hospital_entrance"},
                 .enabled = {"gmg_hospital_entrance"}}});
@@ -92,12 +92,9 @@ void Hospital::Scooter() {
   Use({.event = "use_slider",
        .zz = zz,
        .sound = "level1/aud_use_slider_hospital",
-       .show = InTurn({FadeIn({"spr_scooterbystoreroom_amulet_scooter"}),
-                       Change({"spr_scooterbystoreroom_scooter_close"}, {"spr_scooterbystoreroom_scooter_open"})}),
+       .opens = {"spr_scooterbystoreroom_scooter_close", "spr_scooterbystoreroom_scooter_open"},
        .stays = {"spr_scooterbystoreroom_amulet_scooter"},
-       .changes = {.gone = {"spr_scooterbystoreroom_scooter_close"},
-                   .shown = {"spr_scooterbystoreroom_scooter_open"},
-                   .enabled = {"spr_scooterbystoreroom_handle"}},
+       .changes = {.enabled = {"spr_scooterbystoreroom_handle"}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_close_box"},
                 .shown = {"spr_hospital_scooterbystoreroom_open_box"}}});
   PickUp({.event = "get_handle", .zz = zz});
@@ -133,10 +130,9 @@ void Hospital::Shed() {
        .zz = zz,
        .needs = {"clk_scooter"},
        .sound = "level1/aud_use_workingburner_hospital",
-       .show = InTurn({Play("vid_scooterbystoreroom_use_burner"),
-                       Change({"spr_scooterbystoreroom_close"}, {"spr_scooterbystoreroom_open"})}),
-       .changes = {.gone = {"spr_scooterbystoreroom_close", "vid_scooterbystoreroom_use_burner"},
-                   .shown = {"spr_scooterbystoreroom_open"},
+       .show = Play("vid_scooterbystoreroom_use_burner"),
+       .opens = {"spr_scooterbystoreroom_close", "spr_scooterbystoreroom_open"},
+       .changes = {.gone = {"vid_scooterbystoreroom_use_burner"},
                    .enabled = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_lock"}, .shown = {"spr_hospital_scooterbystoreroom_open"}}});
   PickUp({.event = "get_dooramulet", .zz = zz, .gone = {"spr_hospital_scooterbystoreroom_dooramulet"}, .cools = true});
@@ -156,10 +152,8 @@ void Hospital::Shed() {
            .place = place,
            .parts = symbols,
            .sound = "level1/aud_touch_toolsymbol_hospital",
-           .opens = Change({"spr_scooterbystoreroom_close_box"}, {"spr_scooterbystoreroom_open_box"}),
-           .changes = {.gone = {"spr_scooterbystoreroom_close_box"},
-                       .shown = {"spr_scooterbystoreroom_open_box"},
-                       .enabled = {"spr_scooterbystoreroom_screwdriver"}},
+           .opens = {"spr_scooterbystoreroom_close_box", "spr_scooterbystoreroom_open_box"},
+           .changes = {.enabled = {"spr_scooterbystoreroom_screwdriver"}},
            .afar = {.shown = {"spr_hospital_scooterbystoreroom_open_box_1"}}});
   PickUp({.event = "get_screwdriver", .zz = zz});
   Fragment("get_collect_2_1_5", zz);
@@ -187,7 +181,7 @@ void Hospital::Pedestal() {
            .place = "obj_plate_use_asclepiusstaffpart",
            .parts = staff,
            .sound = opens,
-           .opens = Play("anm_plate_open_1"),
+           .show = Play("anm_plate_open_1"),
            .changes = {.gone = {"obj_plate_clk_door_1", "anm_plate_open_1"},
                        .shown = {"spr_plate_door_1_open"},
                        .enabled = {"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"}},

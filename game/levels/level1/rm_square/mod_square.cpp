@@ -297,9 +297,9 @@ void Square::Bus() {
        .show =
            InTurn({Together({FadeIn({"spr_bus_coin"}), Move("spr_bus_coin", Prop::Position,
                                                             {{0, 0, 236, -93}, {.3, 0, 236, -93}, {.8, 0, 257, -73}})}),
-                   Sound("level1/aud_touch_coin_square"), Change({"spr_bus_cover"}, {"spr_bus_open_1"})}),
-       .changes = {.gone = {"spr_bus_cover", "spr_bus_coin"},
-                   .shown = {"spr_bus_open_1"},
+                   Sound("level1/aud_touch_coin_square")}),
+       .opens = {"spr_bus_cover", "spr_bus_open_1"},
+       .changes = {.gone = {"spr_bus_coin"},
                    .enabled = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
 

@@ -157,8 +157,9 @@ void Base::ToolBox() {
   Use({.event = "use_toolemblem",
        .zz = zz,
        .sound = "level2/aud_use_toolemblem_base",
-       .show = InTurn({FadeIn({"spr_icecover_box_amulet"}), Change({lid}, {open})}),
-       .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_icecover_glasscutter"}},
+       .show = FadeIn({"spr_icecover_box_amulet"}),
+       .opens = {lid, open},
+       .changes = {.enabled = {"spr_icecover_glasscutter"}},
        .afar = {.gone = {"spr_base_icecover_cover_2"}, .shown = {"spr_base_icecover_cover_3"}}});
   PickUp({.event = "get_glasscutter", .zz = zz, .gone = {"spr_base_icecover_glasscutter"}, .cools = true});
 }
@@ -223,8 +224,8 @@ void Base::Birdhouse() {
            .place = "obj_birdhouse_use_birdhouseemblem",
            .parts = feathers,
            .sound = "level2/aud_touch_birdhouseemblem_base",
-           .opens = Change({front}, {inside}),
-           .changes = {.gone = {front}, .shown = {inside}, .enabled = {inside, "spr_birdhouse_template"}},
+           .opens = {front, inside},
+           .changes = {.enabled = {inside, "spr_birdhouse_template"}},
            .afar = {.gone = {"obj_base_birdhouse_feather"}, .shown = {"spr_base_birdhouse_open"}}});
   PickUp({.event = "get_template", .zz = zz, .gone = {"spr_base_birdhouse_stencil"}});
   Fragment("get_collect_2_2_5", zz);

@@ -90,8 +90,9 @@ void Lab::KeyBox() {
        .zz = zz,
        .needs = {"get_toolemblem"},
        .sound = "level2/aud_use_keykeeperemblem_lab",
-       .show = InTurn({FadeIn({"spr_keybox_close_amulet"}), Change({lid}, {open})}),
-       .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_keybox_prisonsymbol"}},
+       .show = FadeIn({"spr_keybox_close_amulet"}),
+       .opens = {lid, open},
+       .changes = {.enabled = {"spr_keybox_prisonsymbol"}},
        .afar = {.shown = {"spr_lab_keybox_open"}}});
   PickUp({.event = "get_prisonsymbol", .zz = zz, .gone = {"spr_lab_keybox_emblem"}});
 }

@@ -187,7 +187,7 @@ void Quay::Post() {
   PartSet({.zz = zz,
            .parts = signs,
            .sound = "level2/aud_touch_signpost_quay",
-           .opens = Play(door),
+           .show = Play(door),
            .changes = {.gone = {"obj_post_door_closed", "obj_post_clk_door"},
                        .shown = {"obj_post_door_open"},
                        .enabled = {"spr_post_sack"},

@@ -110,7 +110,7 @@ void Room::Picture() {
            .place = "obj_plank_use_picturepiece",
            .parts = pieces,
            .sound = "level2/aud_touch_picturepiece_room",
-           .opens = PlayInstead({picture}, falls),
+           .show = PlayInstead({picture}, falls),
            .changes = {.gone = {picture, falls}, .enabled = {"spr_plank_keykeeperemblem"}},
            .afar = {.gone = {"obj_room_plank_piece"}}});
   PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
@@ -169,8 +169,8 @@ void Room::Hatch() {
        .zz = zz,
        .inside = {"get_tongs_2"},
        .sound = "level2/aud_use_prisonsymbol_room",
-       .show = InTurn({FadeIn({"spr_hatch_amulet"}), Change({cap}, {open})}),
-       .changes = {.gone = {cap}, .shown = {open}},
+       .show = FadeIn({"spr_hatch_amulet"}),
+       .opens = {cap, open},
        .afar = {.gone = {"spr_room_hatch_closed_2"},
                 .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
                 .enabled = {"gmg_room_hatchmg"}}});

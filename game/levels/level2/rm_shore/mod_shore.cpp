@@ -137,10 +137,8 @@ void Shore::River() {
          .zz = zz,
          .needs = {"use_spade"},
          .sound = "level2/aud_touch_box_shore",
-         .show = Change({"spr_river_casket_close"}, {"obj_river_casket_open"}),
-         .changes = {.gone = {"spr_river_casket_close"},
-                     .shown = {"obj_river_casket_open"},
-                     .enabled = {"spr_river_aviatorsymbol"}},
+         .opens = {"spr_river_casket_close", "obj_river_casket_open"},
+         .changes = {.enabled = {"spr_river_aviatorsymbol"}},
          .afar = {.gone = {"spr_shore_river_close"}, .shown = {"spr_shore_river_open"}}});
   PickUp({.event = "get_aviatorsymbol", .zz = zz, .gone = {"spr_shore_river_amulet"}});
   Fragment("get_collect_2_2_3", zz);
@@ -187,9 +185,9 @@ void Shore::Chests() {
            .place = "obj_boat_2_use_snowflakeemblem",
            .parts = {snowflake("1"), snowflake("2")},
            .sound = opens,
-           .opens = Together({FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
-                                       "spr_boat_2_chest_2_close_snow_2"}),
-                              FadeIn({"obj_boat_2_chest_2_open"})}),
+           .show = Together({FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
+                                      "spr_boat_2_chest_2_close_snow_2"}),
+                             FadeIn({"obj_boat_2_chest_2_open"})}),
            .changes = {.gone = {"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
                                 "spr_boat_2_chest_2_close_snow_2"},
                        .shown = {"obj_boat_2_chest_2_open"},

@@ -238,7 +238,7 @@ void Storeroom::Chest() {
   PartSet({.zz = zz,
            .parts = medallions,
            .sound = "level2/aud_touch_boxamulet_storeroom_2",
-           .opens = InTurn({Change({shut}, {open}), Wait(.4)}),
+           .show = InTurn({Change({shut}, {open}), Wait(.4)}),
            .changes = {.gone = {shut}, .shown = {open}},
            .afar = {.shown = {"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"},
                     .enabled = {"gho_storeroom_2_boxhos"}},

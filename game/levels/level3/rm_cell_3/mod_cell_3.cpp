@@ -91,8 +91,9 @@ void Cell::Cabinet() {
        .zz = zz,
        .needs = {"use_oilcan_3"},
        .sound = "level3/aud_use_hairbrush_3_cell_3",
-       .show = InTurn({PlayInstead({oiled}, opening), Change({opening}, {open})}),
-       .changes = {.gone = {oiled, opening}, .shown = {open}},
+       .show = PlayInstead({oiled}, opening),
+       .opens = {opening, open},
+       .changes = {.gone = {oiled}},
        .afar = {.gone = {"spr_cell_3_prisoncabinet_doors_1"},
                 .shown = {"gfx_cell_3_cabinethos_3"},
                 .enabled = {"gho_cell_3_cabinethos_3"},
@@ -145,7 +146,7 @@ void Cell::Wall() {
            .place = "obj_wall_use_prisonersamulet",
            .parts = tags,
            .sound = "level3/aud_touch_prisonersamulet_3_cell_3",
-           .opens = PlayInstead({wire}, opening),
+           .show = PlayInstead({wire}, opening),
            .changes = {.gone = {wire, opening}, .enabled = {"spr_wall_oilcan_3"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
   PickUp({.event = "get_oilcan_3",
@@ -170,7 +171,7 @@ void Cell::Medals() {
            .place = "obj_wall_use_sentencedtodeathemblem",
            .parts = medals,
            .sound = "level3/aud_touch_sentencedtodeathemblem_3_cell_3",
-           .opens = PlayInstead({lattice}, opening),
+           .show = PlayInstead({lattice}, opening),
            .changes = {.gone = {lattice, opening}, .enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_2"}}});
   PickUp({.event = "get_file_3", .zz = zz});

@@ -95,10 +95,9 @@ void CentralHall::Queen() {
   Use({.event = "use_zarinedecoration",
        .zz = zz,
        .sound = "level3/aud_use_zarinedecoration_centralhall",
-       .show = InTurn({FadeIn({"spr_sleepingone_close_amulet"}), Change({closed}, {open})}),
-       .changes = {.gone = {closed},
-                   .shown = {open},
-                   .enabled = {"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"}},
+       .show = FadeIn({"spr_sleepingone_close_amulet"}),
+       .opens = {closed, open},
+       .changes = {.enabled = {"spr_sleepingone_smallhelicopter", "spr_sleepingone_crossshapedbutton"}},
        .afar = {.shown = {"spr_centralhall_sleepingone_open"}}});
   PickUp({.event = "get_smallhelicopter", .zz = zz});
   PickUp({.event = "get_crossshapedbutton", .zz = zz});
@@ -135,8 +134,8 @@ void CentralHall::LampSocket() {
   Click({.event = "clk_diodecap",
          .zz = zz,
          .sound = "level3/aud_touch_cover_antidot_centralhall",
-         .show = Change({cap}, {socket}),
-         .changes = {.gone = {cap}, .shown = {socket, sparks}, .enabled = {"obj_antidotestoreroom_clk_diode"}},
+         .opens = {cap, socket},
+         .changes = {.shown = {sparks}, .enabled = {"obj_antidotestoreroom_clk_diode"}},
          .afar = {.gone = {"spr_centralhall_antidotestoreroom_closed"},
                   .shown = {"spr_centralhall_antidotestoreroom_open"}}});
   Click({.event = "clk_diode",
@@ -149,9 +148,9 @@ void CentralHall::LampSocket() {
        .zz = zz,
        .inside = {"clk_diode"},
        .sound = "level3/aud_use_diode_centralhall",
-       .show = InTurn({Play(lamp), Change({door}, {open})}),
-       .changes = {.gone = {door, sparks},
-                   .shown = {open},
+       .show = Play(lamp),
+       .opens = {door, open},
+       .changes = {.gone = {sparks},
                    .played = {lamp},
                    .enabled = {"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"}},
        .afar = {.gone = {"spr_centralhall_antidotestoreroom_door"},
@@ -192,8 +191,8 @@ void CentralHall::Computer() {
   Click({.event = "clk_plug",
          .zz = zz,
          .sound = "level3/aud_touch_switch_centralhall",
-         .show = Change({wrapped}, {connected}),
-         .changes = {.gone = {bare, wrapped}, .shown = {connected, "spr_computer_on_display"}},
+         .opens = {wrapped, connected},
+         .changes = {.gone = {bare}, .shown = {"spr_computer_on_display"}},
          .afar = {.shown = {"spr_centralhall_computer_screen", "spr_centralhall_computer_wire",
                             "spr_centralhall_computer_light"}},
          .closes = true});

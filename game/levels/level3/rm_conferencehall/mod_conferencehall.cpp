@@ -67,7 +67,7 @@ void ConferenceHall::Town() {
            .place = "obj_model_use_modelelement_3",
            .parts = {element("1", "1"), element("2", "3"), element("3", "2")},
            .sound = "level3/aud_touch_modelelement_3_conferencehall",
-           .opens = PlayInstead({drawer}, opening),
+           .show = PlayInstead({drawer}, opening),
            .changes = {.gone = {drawer, opening}, .shown = {open}, .enabled = {"spr_model_cabinetpart_3_2"}},
            .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_cabinetpart_3_2", .zz = zz});
@@ -178,8 +178,8 @@ void ConferenceHall::Cabinet() {
   PartSet({.zz = zz,
            .parts = {half("1", "2"), half("2", "1")},
            .sound = "level3/aud_touch_cabinetpart_3_conferencehall",
-           .opens = Change({lock}, {open}),
-           .changes = {.gone = {lock}, .shown = {open}, .enabled = {"obj_cabinet_3_use_cabinetdesign"}}});
+           .opens = {lock, open},
+           .changes = {.enabled = {"obj_cabinet_3_use_cabinetdesign"}}});
   const Names halves = {"use_cabinetpart_3_1", "use_cabinetpart_3_2"};
   Use({.event = "use_cabinetdesign",
        .zz = zz,

@@ -185,10 +185,8 @@ void PrisonWing::Shelf() {
   Click({.event = "clk_box_3",
          .zz = zz,
          .sound = "level3/aud_touch_box_shelf_prisonwing",
-         .show = Change({boxShut}, {boxOpen}),
-         .changes = {.gone = {boxShut},
-                     .shown = {boxOpen},
-                     .enabled = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
+         .opens = {boxShut, boxOpen},
+         .changes = {.enabled = {"spr_shelf_3_trihedron_3", "spr_shelf_3_tongs_3", "spr_shelf_3_map_3"}},
          .afar = {.shown = {"spr_prisonwing_shelf_3_box"}}});
   for (const std::string thing : {"trihedron", "tongs", "map"}) {
     PickUp({.event = "get_" + thing + "_3", .zz = zz, .gone = {"spr_prisonwing_shelf_3_" + thing}});

@@ -65,8 +65,8 @@ void SecondFloor::Cage() {
   Click({.event = "clk_cagedoor",
          .zz = zz,
          .sound = "level3/aud_touch_dogemblem_secondfloor_3",
-         .show = Change({shut}, {open}),
-         .changes = {.gone = {shut}, .shown = {open}, .enabled = {elf}},
+         .opens = {shut, open},
+         .changes = {.enabled = {elf}},
          .afar = {.gone = {"spr_secondfloor_3_cage_shut"}, .shown = {"spr_secondfloor_3_cage_open"}}});
   PickUp({.event = "get_elf_3",
           .zz = zz,
@@ -113,8 +113,8 @@ void SecondFloor::Bear() {
            .place = "obj_statue_3_use_statuepart",
            .parts = thirds,
            .sound = "level3/aud_touch_statuepart_3_secondfloor_3",
-           .opens = Change({belly}, {inside}),
-           .changes = {.gone = {belly}, .shown = {inside}, .enabled = {"spr_statue_3_sleepemblem_3_2"}},
+           .opens = {belly, inside},
+           .changes = {.enabled = {"spr_statue_3_sleepemblem_3_2"}},
            .afar = {.gone = {afar + "1_close"}, .shown = {afar + "1_open"}}});
   PickUp({.event = "get_sleepemblem_3_2", .zz = zz, .item = "inv_sleepemblem_3"});
 
@@ -126,8 +126,9 @@ void SecondFloor::Bear() {
   Use({.event = "use_statuedecoration",
        .zz = zz,
        .sound = "level3/aud_use_statuedecoration_secondfloor_3",
-       .show = InTurn({FadeIn({drawer + "_part"}), Change({drawer}, {pulled})}),
-       .changes = {.gone = {drawer}, .shown = {pulled}, .enabled = {"spr_statue_3_modelelement_3_3"}},
+       .show = FadeIn({drawer + "_part"}),
+       .opens = {drawer, pulled},
+       .changes = {.enabled = {"spr_statue_3_modelelement_3_3"}},
        .afar = {.gone = {afar + "2_close"}, .shown = {afar + "2_open"}}});
   PickUp({.event = "get_modelelement_3_3", .zz = zz});
   Fragment("get_collect_2_3_4", zz);

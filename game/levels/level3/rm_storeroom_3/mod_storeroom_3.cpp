@@ -117,8 +117,9 @@ void Storeroom3::Chest() {
   Click({.event = "clk_chestkey_3",
          .zz = zz,
          .sound = "level3/aud_touch_chestkey_3_storeroom_3",
-         .show = InTurn({Change({put}, {turned}), Change({lid}, {open})}),
-         .changes = {.gone = {lid}, .shown = {open}, .enabled = {"spr_shelves_plug"}},
+         .show = Change({put}, {turned}),
+         .opens = {lid, open},
+         .changes = {.enabled = {"spr_shelves_plug"}},
          .afar = {.gone = {"spr_storeroom_3_shelves_cap"}, .shown = {"obj_storeroom_3_shelves_cap_open"}}});
   PickUp({.event = "get_plug", .zz = zz, .gone = {"spr_storeroom_3_shelves_plug"}, .cools = true});
   Fragment("get_collect_2_3_7", zz, "spr_model_collect_2_3_7");

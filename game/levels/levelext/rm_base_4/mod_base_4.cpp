@@ -125,7 +125,7 @@ void Base4::ForensicKit() {
            .place = "obj_forensicscientistkit_use_expertemblem",
            .parts = {seal("1"), seal("2"), seal("3")},
            .sound = "levelext/aud_open_forensicscientistkit",
-           .opens = FadeOut({cap}),
+           .show = FadeOut({cap}),
            .changes = {.gone = {cap}},
            .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
                     .shown = {"spr_base_4_forensicscientistkit_open", "gfx_" + scene},
@@ -176,8 +176,9 @@ void Base4::Wardrobe() {
        .zz = zz,
        .inside = {"use_elf_4_3"},
        .sound = "levelext/aud_use_zarinething_base_4",
-       .show = InTurn({FadeIn({"spr_snowpile_4_zarinething"}), Change({left}, {opened})}),
-       .changes = {.gone = {left}, .shown = {opened}, .enabled = {opened}},
+       .show = FadeIn({"spr_snowpile_4_zarinething"}),
+       .opens = {left, opened},
+       .changes = {.enabled = {opened}},
        .afar = {.shown = {"spr_base_4_snowpile_open_2"}}});
   PickUp({.event = "get_stashpart_4_3", .zz = zz, .gone = {"spr_base_4_snowpile_detail_3"}});
   Fragment("get_collect_2_4_6", zz);

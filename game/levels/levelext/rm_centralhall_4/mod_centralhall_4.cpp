@@ -53,7 +53,7 @@ void CentralHall::Watch() {
            .place = "obj_watch_use_arrow",
            .parts = {hand("1"), hand("2")},
            .sound = "levelext/aud_touch_arrow_4_centralhall_4",
-           .opens = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
+           .show = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
            .changes = {.gone = {"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands},
                        .shown = {open},
                        .enabled = {open, "spr_watch_signet_4_1"}},
@@ -103,10 +103,9 @@ void CentralHall::Cage() {
        .item = "inv_awl_4",
        .place = lock,
        .sound = "levelext/aud_use_awl_4_centralhall_4",
-       .show = InTurn({PlayInstead({rattling}, picking), Change({picking}, {open})}),
-       .changes = {.gone = {rattling, picking, door},
-                   .shown = {open, "gfx_cage_4_arrow_4_2"},
-                   .enabled = {"spr_cage_4_arrow_4_2"}},
+       .show = PlayInstead({rattling}, picking),
+       .opens = {picking, open},
+       .changes = {.gone = {rattling, door}, .shown = {"gfx_cage_4_arrow_4_2"}, .enabled = {"spr_cage_4_arrow_4_2"}},
        .afar = {.gone = {"spr_centralhall_4_cage_4_door"}, .shown = {"spr_centralhall_4_cage_4_door_open"}}});
   PickUp({.event = "get_arrow_4_2", .zz = zz, .gone = {"spr_cage_4_arrow_4_2_over", "spr_centralhall_4_cage_4_arrow"}});
 }

@@ -163,7 +163,7 @@ void FirstFloor::Car() {
   PartSet({.zz = zz,
            .parts = {wheel("1", "3"), wheel("2", "2"), wheel("3", "1")},
            .sound = "levelext/aud_touch_modelpart_4_firstfloor",
-           .opens = FadeIn({open}),
+           .show = FadeIn({open}),
            .changes = {.shown = {open}, .enabled = {open}},
            .afar = {.shown = {"spr_firstfloor_magazinetable_open_car"}}});
   PickUp({.event = "get_bureauamulet_4_1", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet_2"}});
@@ -188,8 +188,8 @@ void FirstFloor::Casket() {
            .place = place,
            .parts = {ring("1"), ring("2")},
            .sound = "levelext/aud_touch_signet_4_firstfloor",
-           .opens = Change({shut}, {open}),
-           .changes = {.gone = {shut}, .shown = {open}, .enabled = {"spr_magazinetable_stapleremover"}},
+           .opens = {shut, open},
+           .changes = {.enabled = {"spr_magazinetable_stapleremover"}},
            .afar = {.shown = {"spr_firstfloor_magazinetable_open_box"}}});
   PickUp({.event = "get_stapleremover", .zz = zz});
 }

@@ -91,8 +91,9 @@ void SecondFloor::Boxes() {
   Use({.event = "use_basketamulet",
        .zz = zz,
        .sound = "levelext/aud_use_basketamulet_secondfloor_4",
-       .show = InTurn({FadeIn({basket + "_amulet"}), Change({basket}, {openBasket})}),
-       .changes = {.gone = {basket}, .shown = {openBasket}, .enabled = {"spr_boxes_signet_4_2"}},
+       .show = FadeIn({basket + "_amulet"}),
+       .opens = {basket, openBasket},
+       .changes = {.enabled = {"spr_boxes_signet_4_2"}},
        .afar = {.gone = {"spr_secondfloor_4_boxes_cover"}}});
   PickUp({.event = "get_signet_4_2", .zz = zz});
 
@@ -135,7 +136,7 @@ void SecondFloor::Bureau() {
            .place = "obj_bureau_use_bureauamulet",
            .parts = {stone("1", first), stone("2", second)},
            .sound = "levelext/aud_touch_bureauamulet_4_secondfloor_4",
-           .opens = PlayInstead({bare, first, second}, opening),
+           .show = PlayInstead({bare, first, second}, opening),
            .changes = {.gone = {bare, first, second}, .played = {opening}},
            .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
                     .shown = {"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"},
@@ -164,8 +165,9 @@ void SecondFloor::SwingDoors() {
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "levelext/aud_touch_hallkey_secondfloor_4",
-         .show = InTurn({PlayInstead({key}, turning), Change({closed}, {open})}),
-         .changes = {.gone = {key, turning, closed}, .shown = {open}},
+         .show = PlayInstead({key}, turning),
+         .opens = {closed, open},
+         .changes = {.gone = {key, turning}},
          .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
                   .shown = {"spr_secondfloor_4_swingdoors_4_open"},
                   .enabled = {"grm_secondfloor_4_centralhall_4"}},
