@@ -108,7 +108,8 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"get_blades", shore, {"use_snowflakeemblem_2_1", "use_snowflakeemblem_2_2"}},
       {"use_aviatorsymbol", base, {"get_aviatorsymbol"}},
       {"win_doormg", base, {"use_aviatorsymbol"}},
-      {"get_electricfretsaw", base, {"win_doormg"}},
+      {"see_helicopter", base, {"win_doormg"}},
+      {"get_electricfretsaw", base, {"see_helicopter"}},
       {"use_electricfretsaw", shore, {"get_electricfretsaw"}},
       {"get_staircase", shore, {"use_electricfretsaw"}},
       {"clk_grille"},
@@ -162,7 +163,8 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"get_prisonsymbol", lab, {"use_keykeeperemblem"}},
       {"use_prisonsymbol", chamber, {"get_prisonsymbol", "get_tongs_2"}},
       {"win_hatchmg", chamber, {"use_prisonsymbol"}},
-      {"clk_prison", chamber, {"win_hatchmg"}},
+      {"see_hatch", chamber, {"win_hatchmg"}},
+      {"clk_prison", chamber, {"see_hatch"}},
   };
 }
 

@@ -170,6 +170,10 @@ void StoryRoom::Open() {
   if (first) SetGoal(setting_.goal, {});
   if (const Object gate = Gate(TakeWish("closeup"))) engine::After(0, [gate] { OpenGate(gate); });
   if (const std::string remark = TakeWish("remark"); !remark.empty()) ShowBbt(remark);
+  for (const FollowRow& row : follows_) {
+    if (row.needs.empty() || !IsDue(row)) continue;
+    engine::After(0, [=, this] { row.zz.empty() ? Begin(row) : OpenGate(Gate(row.zz)); });
+  }
 }
 
 // What whoever brought the player here has left for him, once.
@@ -427,6 +431,22 @@ void StoryRoom::Click(const ClickRow& row) {
     });
   });
   HandCursor(area);
+}
+
+void StoryRoom::Follow(const FollowRow& row) {
+  follows_.push_back(row);
+  Subscribe(row.event, row.zz, Opened(row.opens, row.changes), row.afar);
+  if (row.zz.empty()) return;
+  subroom::Define(row.zz, {.open = [=, this] {
+                    if (IsDue(row)) Begin(row);
+                  }});
+}
+
+bool StoryRoom::IsDue(const FollowRow& row) { return AllDone(row.needs) && !IsEventDone(row.event); }
+
+void StoryRoom::Begin(const FollowRow& row) const {
+  PlayAudio(sfx, row.sound);
+  Run(ThenOpen(row.show, row.opens), [=, this] { Finish({.event = row.event, .zz = row.zz, .after = row.after}); });
 }
 
 void StoryRoom::Hum(const HumRow& row) {

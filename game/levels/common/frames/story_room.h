@@ -122,6 +122,18 @@ class StoryRoom : public room::Room {
     bool cools = false, closes = false;
     Code after = {};
   };
+  // Something happens by itself, once, as soon as the player can see it. If it follows on steps that were done
+  // elsewhere, its close-up opens for who comes back from there.
+  struct FollowRow {
+    std::string event;
+    std::string zz = {};
+    Names needs = {};
+    std::string sound = {};
+    Action show = {};
+    Opening opens = {};
+    Changes changes = {}, afar = {};
+    Code after = {};
+  };
   // Something hums, cries or crackles as long as it goes on. It stops when the step `until` is done, or as soon as the
   // item of that step is used.
   struct HumRow {
@@ -166,6 +178,7 @@ class StoryRoom : public room::Room {
   void Almost(const std::string& item, const std::string& zz, const std::string& place, const std::string& text);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
+  void Follow(const FollowRow& row);
   void Hum(const HumRow& row);
   Action Hushed(const Action& show) const;  // nothing hums while it is seen
   void Hear() const;                        // what hums, after somebody else has changed the ambience
@@ -228,6 +241,8 @@ class StoryRoom : public room::Room {
     Code after = {};
   };
   void Finish(const Done& done) const;
+  static bool IsDue(const FollowRow& row);
+  void Begin(const FollowRow& row) const;
   void Hush(const std::string& until = "") const;  // what ends with that step, or everything
   void CoolsAfter(const std::string& zz, const std::string& event) const;
   void DeleteFinishedGates(std::string zz) const;
@@ -249,6 +264,7 @@ class StoryRoom : public room::Room {
   std::map<std::string, std::string> outer_;  // of a close-up, the one that it lies in
   std::map<std::string, Names> usedAt_;       // of each place, the steps that need it
   std::map<std::string, Code> pickUps_;       // what a press on the thing does, by step
+  std::vector<FollowRow> follows_;
   std::vector<HumRow> hums_;
   std::vector<DueScene> due_;
   bool inScene_ = false;

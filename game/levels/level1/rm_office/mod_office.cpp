@@ -3,7 +3,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level1/rm_office/safe_lock.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/port.h"
@@ -154,22 +153,17 @@ void Office::MedicineCabinet() {
 void Office::Safe() {
   const std::string zz = "zz_safe";
   AddHint("opn_safe", {.room = Name(), .zz = zz, .zz_gate = "gzz_office_safe"});
-  subroom::Define(zz, {.open = [] {
-                    if (IsEventDone("opn_safe")) return;
-                    PlayAudio(sfx, "level1/aud_touch_ultravioletlamp_office");
-                    Run(Play("anm_safe_bulb_old"), [] {
-                      SetEventDone("opn_safe");
-                      CallEventHandler("opn_safe");
-                    });
-                  }});
-  Other("opn_safe", zz,
-        {.gone = {"anm_safe_bulb_old"},
-         .also =
-             [] {
-               if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
-               Show({"obj_safe_glass"});
-             }},
-        {.shown = {"spr_office_safe_debris"}});
+  Follow({.event = "opn_safe",
+          .zz = zz,
+          .sound = "level1/aud_touch_ultravioletlamp_office",
+          .show = Play("anm_safe_bulb_old"),
+          .changes = {.gone = {"anm_safe_bulb_old"},
+                      .also =
+                          [] {
+                            if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
+                            Show({"obj_safe_glass"});
+                          }},
+          .afar = {.shown = {"spr_office_safe_debris"}}});
   BindNote("spr_safe_note");
   PickUp({.event = "get_drawerpart_2", .zz = zz, .gone = {"spr_office_safe_star"}});
   SafeLamp();

@@ -1,11 +1,7 @@
 // The base from outside: a window too high to reach, a frozen pool, a helicopter that only opens for pilots, and a
 // birdhouse without its feathers.
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
-#include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level2 {
 
@@ -17,8 +13,6 @@ class Base : public StoryRoom {
  public:
   Base() : StoryRoom({.ambience = "level2/aud_base_env", .effects = {"anm_base_icecover_vape", "anm_window_2_back"}}) {}
 
-  void Open() override;
-
  private:
   void Story() override;
   void Window();
@@ -29,9 +23,6 @@ class Base : public StoryRoom {
   void Birdhouse();
 };
 REGISTER_MODULE(Base, "assets/levels/level2/rm_base/mod_base", "rm_base");
-
-// The player comes back from the door's lock to see it swing open, once.
-static bool IsDoorOpen() { return Event("win_doormg").own.Get("opened", false); }
 
 void Base::Story() {
   Video({.event = "vid_base_move",
@@ -55,14 +46,6 @@ void Base::Story() {
           .sound = "level2/aud_touch_gate_base",
           .show = InTurn({Play("anm_base_gate"), Do([] { Hide({"anm_base_gate"}); })})});
   Collectible("get_collect_item_2_2");
-}
-
-void Base::Open() {
-  StoryRoom::Open();
-  if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
-  engine::After(0, [] {
-    if (GetCurrentSubRoom().empty()) OpenGate("gzz_base_helicopter");
-  });
 }
 
 // ---- the window: with a ladder and something that holds on to glass it opens, and somebody is heard inside
@@ -166,22 +149,9 @@ void Base::ToolBox() {
 
 // ---- the helicopter: a pilot's wings uncover the lock of its door
 
-static void ShowOpenDoor() {
-  Delete({"spr_helicopter_door", "spr_base_helicopter_door", "spr_base_helicopter_open"});
-  Enable({"spr_helicopter_electricfretsaw"});
-}
-
-static void OpenDoor() {
-  if (!IsEventDone("win_doormg") || IsDoorOpen()) return;
-  PlayAudio(sfx, "level2/aud_open_helicopter_door_base");
-  Run(PlayInstead({"spr_helicopter_door"}, "anm_helicopter_door_open"), [] {
-    Event("win_doormg").own.Set("opened", true);
-    ShowOpenDoor();
-  });
-}
-
 void Base::Helicopter() {
-  const std::string zz = "zz_helicopter", door = "spr_helicopter_door", lock = "spr_helicopter_mg";
+  const std::string zz = "zz_helicopter", door = "spr_helicopter_door", lock = "spr_helicopter_mg",
+                    opening = "anm_helicopter_door_open";
   PickUp({.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater"}});
   Remark({.on = "obj_helicopter_use_aviatorsymbol",
           .text = "bbt_helicopter_use_aviatorsymbol",
@@ -195,13 +165,13 @@ void Base::Helicopter() {
        .afar = {.shown = {"spr_base_helicopter_open"}},
        .closes = true});
   LeadsTo(zz, "mg_doormg", {"use_aviatorsymbol"});
-  const auto showDoor = [] {
-    if (!IsDoorOpen()) return;
-    ShowEnd("anm_helicopter_door_open");
-    ShowOpenDoor();
-  };
-  Other("win_doormg", zz, {.also = showDoor}, {.also = showDoor});
-  subroom::Define(zz, {.open = OpenDoor});
+  Follow({.event = "see_helicopter",
+          .zz = zz,
+          .needs = {"win_doormg"},
+          .sound = "level2/aud_open_helicopter_door_base",
+          .show = PlayInstead({door}, opening),
+          .changes = {.gone = {door}, .played = {opening}, .enabled = {"spr_helicopter_electricfretsaw"}},
+          .afar = {.gone = {"spr_base_helicopter_door", "spr_base_helicopter_open"}}});
   PickUp({.event = "get_electricfretsaw", .zz = zz, .gone = {"spr_base_helicopter_hacksaw"}});
 }
 

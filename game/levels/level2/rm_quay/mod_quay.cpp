@@ -1,7 +1,6 @@
 // The quay: a red boat without a crew. Its engine lacks a cogwheel, its wheelhouse is shut, and a gull has what the
 // player needs.
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/events.h"
 
 namespace level2 {
 
@@ -16,8 +15,6 @@ class Quay : public StoryRoom {
                    .effects = {"spr_cabin_2_light", "spr_cabin_2_light_2", "spr_post_light_add", "anm_quay_smoke",
                                "anm_quay_post_bird_1", "anm_quay_post_bird_2", "anm_post_bird",
                                "anm_post_bird_2_static", "anm_post_water", "anm_post_back"}}) {}
-
-  void PreOpen() override;
 
  private:
   void Story() override;
@@ -52,21 +49,6 @@ void Quay::Story() {
   Collectible("get_collect_item_2_1");
 }
 
-// Who comes back from the repaired engine sees its door shut, once.
-void Quay::PreOpen() {
-  StoryRoom::PreOpen();
-  if (!IsEventDone("win_enginemg") || IsEventDone("close_enginemg_cap")) return;
-  engine::After(
-      0,
-      [] {
-        Run(Play(ENGINE_DOOR), [] {
-          SetEventDone("close_enginemg_cap");
-          CallEventHandler("close_enginemg_cap");
-        });
-      },
-      Root());
-}
-
 // ---- the engine: somebody's wrench keeps its cover shut, and its cogwheel is in three parts
 
 void Quay::Engine() {
@@ -91,7 +73,10 @@ void Quay::Engine() {
        .afar = {.shown = {"gfx_quay_enginemg"}, .enabled = {"gmg_quay_enginemg"}}});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}});
-  Other("close_enginemg_cap", "", {.played = {ENGINE_DOOR}});
+  Follow({.event = "close_enginemg_cap",
+          .needs = {"win_enginemg"},
+          .show = Play(ENGINE_DOOR),
+          .changes = {.played = {ENGINE_DOOR}}});
 }
 
 // ---- the wheelhouse: its key starts the engine, once that is whole

@@ -4,8 +4,6 @@
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level2/rm_room/laserdoor_lock.h"
-#include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 
 namespace level2 {
@@ -21,8 +19,6 @@ class Room : public StoryRoom {
                    .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"},
                    .goal = {.next = "open_prison"}}) {}
 
-  void PreOpen() override;
-
  private:
   void Story() override;
   void Desk();
@@ -35,27 +31,6 @@ class Room : public StoryRoom {
 };
 REGISTER_MODULE(Room, "assets/levels/level2/rm_room/mod_room", "rm_room");
 
-// Who comes back from the mirrors sees the hatch open, once.
-static bool IsHatchOpen() { return Event("win_hatchmg").own.Get("opened", false); }
-
-static void ShowOpenHatch() {
-  if (!IsHatchOpen()) return;
-  Delete({"spr_room_hatch_open_2", "spr_room_hatch_closed_1"});
-  Show({"spr_room_hatch_open_1"});
-  Enable({"grm_room_prisonunit"});
-}
-
-static void OpenHatch() {
-  PlayAudio(sfx, "level2/aud_open_hatch_room");
-  Run(PlayInstead({"obj_room_hatch"}, "anm_room_hatch_open"), [] {
-    Event("win_hatchmg").own.Set("opened", true);
-    ShowOpenHatch();
-    Hide({"anm_room_hatch_open"});
-    Show({"obj_room_hatch"});
-    interface::KeyTaskDone("open_prison");
-  });
-}
-
 void Room::Story() {
   Desk();
   Picture();
@@ -63,11 +38,6 @@ void Room::Story() {
   Rays();
   Hatch();
   WarmCloth("get_mask_7");
-}
-
-void Room::PreOpen() {
-  StoryRoom::PreOpen();
-  if (IsEventDone("win_hatchmg") && !IsHatchOpen()) engine::After(0, OpenHatch, Root());
 }
 
 // ---- the desk: a stencil finds the design among the papers
@@ -175,7 +145,14 @@ void Room::Hatch() {
                 .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
                 .enabled = {"gmg_room_hatchmg"}}});
   Scene("win_hatchmg", "gmg_room_hatchmg", zz);
-  Other("win_hatchmg", "", {.also = ShowOpenHatch});
+  Follow({.event = "see_hatch",
+          .needs = {"win_hatchmg"},
+          .sound = "level2/aud_open_hatch_room",
+          .show = Rattle({"obj_room_hatch"}, "anm_room_hatch_open"),
+          .changes = {.gone = {"spr_room_hatch_open_2", "spr_room_hatch_closed_1"},
+                      .shown = {"spr_room_hatch_open_1"},
+                      .enabled = {"grm_room_prisonunit"}},
+          .after = [] { interface::KeyTaskDone("open_prison"); }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
   Object("grm_room_prisonunit").OnPress([] { NextChapter("level3"); });

@@ -3,12 +3,9 @@
 #include "engine/platform.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
-#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level3 {
 
@@ -24,7 +21,6 @@ class CentralHall : public StoryRoom {
                                "anm_antidotestoreroom_spark"}}) {}
 
   void PreOpen() override;
-  void Open() override;
 
  private:
   void Story() override;
@@ -76,15 +72,6 @@ void CentralHall::Story() {
 void CentralHall::PreOpen() {
   StoryRoom::PreOpen();
   Show({Chair()});
-}
-
-// Who comes back from the computer's desktop sees what it prints.
-void CentralHall::Open() {
-  StoryRoom::Open();
-  if (!IsEventDone("win_computerhos") || IsEventDone("get_cabinetdesign")) return;
-  engine::After(0, [] {
-    if (GetCurrentSubRoom().empty()) OpenGate("gzz_centralhall_computer");
-  });
 }
 
 // ---- the queen: a key hangs from her finger, and her chest opens to a crowned heart
@@ -161,15 +148,6 @@ void CentralHall::LampSocket() {
 
 // ---- the computer: plug, tape, socket, and then somebody's desktop with a plan to print
 
-static void Print() {
-  if (!IsEventDone("win_computerhos") || IsEventDone("print_list")) return;
-  PlayAudio(sfx, "level3/aud_ho_computer_win");
-  Run(Play("anm_computer_printer"), [] {
-    SetEventDone("print_list");
-    CallEventHandler("print_list");
-  });
-}
-
 void CentralHall::Computer() {
   const std::string zz = "zz_computer", bare = "obj_computer_wire_1", wrapped = "anm_computer_use_tape",
                     connected = "obj_computer_wire_2";
@@ -197,11 +175,14 @@ void CentralHall::Computer() {
                             "spr_centralhall_computer_light"}},
          .closes = true});
   LeadsTo(zz, "ho_computerhos", {"clk_plug"});
-  subroom::Define(zz, {.open = Print});
-  Other("print_list", zz,
-        {.gone = {"anm_computer_printer"},
-         .shown = {"spr_computer_cabinetdesign"},
-         .enabled = {"spr_computer_cabinetdesign"}});
+  Follow({.event = "print_list",
+          .zz = zz,
+          .needs = {"win_computerhos"},
+          .sound = "level3/aud_ho_computer_win",
+          .show = Play("anm_computer_printer"),
+          .changes = {.gone = {"anm_computer_printer"},
+                      .shown = {"spr_computer_cabinetdesign"},
+                      .enabled = {"spr_computer_cabinetdesign"}}});
   PickUp({.event = "get_cabinetdesign", .zz = zz});
 }
 

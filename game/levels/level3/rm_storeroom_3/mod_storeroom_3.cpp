@@ -169,20 +169,13 @@ void Storeroom3::Trunk() {
                 .shown = {"spr_storeroom_3_case_amulet_z", "spr_storeroom_3_case_open"}},
        .closes = true});
   LeadsTo(zz, "mg_casemg", {"use_sleepemblem_3"});
-  Other("win_casemg", zz,
-        {.enabled = {"spr_case_projectilewithsleepinggas"},
-         .also =
-             [=] {
-               // Whoever comes back from the lock sees the lid go up, and finds it open from then on.
-               OwnValues& own = Event("win_casemg").own;
-               if (own.Get("open", false)) {
-                 Hide({lid});
-                 return Show({open});
-               }
-               own.Set("open", true);
-               InTurn({Wait(.5), Change({lid}, {open})})({});
-             }},
-        {.gone = {"obj_storeroom_3_case_cap_close"}, .shown = {"spr_storeroom_3_case_cap_open"}});
+  Follow({.event = "see_case",
+          .zz = zz,
+          .needs = {"win_casemg"},
+          .show = Wait(.5),
+          .opens = {lid, open},
+          .changes = {.enabled = {"spr_case_projectilewithsleepinggas"}},
+          .afar = {.gone = {"obj_storeroom_3_case_cap_close"}, .shown = {"spr_storeroom_3_case_cap_open"}}});
   PickUp({.event = "get_projectilewithsleepinggas",
           .zz = zz,
           .gone = {"spr_storeroom_3_sleepy_gas_grenade"},
