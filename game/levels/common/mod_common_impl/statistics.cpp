@@ -110,10 +110,13 @@ void PassingMgWin(const std::string& puzzle) {
 
 // ---- replays count once each
 
+bool HasWonScr(std::string_view scene) {
+  return std::ranges::count(Saved().achievements.win_secretroom_objects_name, scene) > 0;
+}
+
 void PassingHoWinScr(std::string_view scene) {
-  auto& won = Saved().achievements.win_secretroom_objects_name;
-  if (std::ranges::find(won, scene) != won.end()) return;
-  won.emplace_back(scene);
+  if (HasWonScr(scene)) return;
+  Saved().achievements.win_secretroom_objects_name.emplace_back(scene);
   CountForAchiev("win_secretroom");
 }
 

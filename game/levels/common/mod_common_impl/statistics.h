@@ -19,5 +19,6 @@ void PassingMgWin(const std::string& puzzle);
 // A replay of the secret level was won.
 void PassingHoWinScr(std::string_view scene);
 void PassingMgWinScr(std::string_view puzzle);
+bool HasWonScr(std::string_view scene);  // without skipping it
 
 }  // namespace common_impl

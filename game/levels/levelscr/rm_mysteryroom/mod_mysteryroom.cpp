@@ -6,10 +6,12 @@
 
 #include "engine/bus.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
+#include "game/levels/common/frames/actions.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/levelscr/replays.h"
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
@@ -23,6 +25,7 @@
 namespace levelscr {
 
 using namespace common;
+using namespace common_impl;
 using engine::Object;
 
 namespace {
@@ -54,8 +57,10 @@ class Mysteryroom : public room::Room {
   void Turn(int step);
   void ChangeReel(const std::string& reel);
   void Show() const;
+  void Cheer(const std::string& scene);
   void PutBack(const std::string& scene) const;
 
+  static Object Star() { return "spr_mysteryroom_star"; }
   const std::vector<Slide>& Slides() const { return reels_.at(reel_); }
   int Current() const;
 
@@ -80,13 +85,8 @@ void Mysteryroom::Init() {
   Button("play", [this] { GotoRoom(Slides()[Current()].scene); });
   Button("menu", LeaveSecretLevel);
 
-  engine::Subscribe<common_impl::ReplayWon>([this](const common_impl::ReplayWon& replay) {
-    if (replay.scene.starts_with("mg_")) {
-      PlayAudio(sfx, "aud_mg_win");
-      won_ = replay.scene;
-    }
-    GotoRoom(Name());
-  });
+  Object("obj_mysteryroom_won").Attach(interface::InterfaceWidget_Top_Name);
+  engine::Subscribe<ReplayWon>([this](const ReplayWon& replay) { Cheer(replay.scene); });
 }
 
 void Mysteryroom::Button(const std::string& name, const engine::Callback& press) {
@@ -99,24 +99,41 @@ void Mysteryroom::Add(const std::string& reel, const char* scene, int picture) {
   reels_[reel].push_back({reel + "_" + scene + "_scr", "spr_mysteryroom_" + reel + "_" + std::to_string(picture)});
 }
 
-// ---- what was won is put back
+// ---- what was won is cheered, and put back
+
+void Mysteryroom::Cheer(const std::string& scene) {
+  constexpr double SEEN = 1.8;
+  const std::string name = GetObjectName(scene), kind = GetObjectPrefix(scene);
+  const bool skipped = Event("win_" + name).own.Get("skip_clk", false);
+  if (kind == "mg") {
+    PlayAudio(sfx, "aud_mg_win");
+    PassingMgWinScr(name);
+    won_ = scene;
+  }
+  if (skipped) return GotoRoom(Name());
+  const Object won("obj_mysteryroom_won");
+  Object("txt_mysteryroom_won").SetText("str_mysteryroom_won_" + kind);
+  Run(InTurn({Do([=] { interface::PopOpen(won, FADE, engine::SlowEnd); }), Wait(SEEN), FadeOut({won.Name()})}),
+      [this] { GotoRoom(Name()); });
+}
 
 void Mysteryroom::PreOpen() {
   // Also what was won when the game was closed before the player came back.
   for (const Slide& search : reels_["ho"]) {
-    if (IsEventDone("win_" + GetObjectName(search.scene))) PutBack(search.scene);
+    if (!IsEventDone("win_" + GetObjectName(search.scene))) continue;
+    PassingHoWinScr(GetObjectName(search.scene));
+    PutBack(search.scene);
   }
   if (!won_.empty()) PutBack(std::exchange(won_, {}));
   if (auto* hint = interface::Loaded<interface::IntButtonHint>()) hint->Hide();
   Show();
+  // It is pinned up when the room has lit up.
+  Star().Animate(engine::Prop::Scale, {{0, 0, 0}, {.7, 0, 0}, {1, engine::SlowEnd, 1.5}, {1.2, engine::SlowBoth, 1}});
 }
 
 void Mysteryroom::PutBack(const std::string& scene) const {
   const std::string name = GetObjectName(scene);
-  if (scene.starts_with("mg_")) {
-    common_impl::PassingMgWinScr(name);
-  } else {
-    common_impl::PassingHoWinScr(name);
+  if (scene.starts_with("ho_")) {
     for (const char* event : {"opn_", "win_"}) Event(event + name) = {};
   }
   if (auto* room = engine::Loaded<room::Room>(scene)) Call(room, &room::Room::Reset, "win_" + name);
@@ -133,6 +150,7 @@ int Mysteryroom::Current() const {
 void Mysteryroom::Show() const {
   for (const Slide& slide : Slides()) slide.picture.SetAlpha(0);
   Slides()[Current()].picture.SetAlpha(1);
+  Star().SetAlpha(HasWonScr(GetObjectName(Slides()[Current()].scene)) ? 1 : 0);
   const Object count("txt_mysteryroom_button_count");
   count.SetText(count.Text(), {std::to_string(Current() + 1), std::to_string(Slides().size())});
 }
