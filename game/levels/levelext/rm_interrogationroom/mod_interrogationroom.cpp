@@ -63,7 +63,7 @@ void InterrogationRoom::Arrival() {
          .sound = "levelext/aud_interrogationroom_escape",
          .voice = "levelext/aud_interrogationroom_escape_voc",
          .music = "aud_danger1_mus",
-         .changes = {.gone = {visitor}},
+         .changes = {.gone = {visitor}, .shown = {"spr_interrogationroom_steps"}},
          .goal = {.next = "get_room"}});
 }
 
@@ -80,7 +80,8 @@ void InterrogationRoom::Desk() {
   PickUp({.event = "get_elf_4",
           .zz = zz,
           .picture = "vid_investigatordesk_elf_4",
-          .gone = {"gfx_investigatordesk_elf_4s"}});
+          .gone = {"gfx_investigatordesk_elf_4s"},
+          .after = [] { ShowBbt("bbt_investigatordesk_get_elf_4"); }});
   PickUp({.event = "get_erasor", .zz = zz, .gone = {"spr_interrogationroom_investigatordesk_eraser"}});
   PickUp({.event = "get_case_4_1", .zz = zz});
 
@@ -141,11 +142,13 @@ void InterrogationRoom::Chair() {
          .show = Play(pressing),
          .changes = {.gone = {pressing},
                      .shown = {"spr_investigatordesk_sharp_coin"},
-                     .enabled = {"spr_investigatordesk_sharp_coin"},
+                     .enabled = {"spr_investigatordesk_sharp_coin", "obj_investigatordesk_look_chair"},
                      .also = [=] {
-                       Object(chair).SetPosition({19, -6}).SetAngle(-.11).SetAlpha(1);
+                       Object(chair).SetAlpha(1);
+                       if (!IsEventDone("get_sharp_coin")) Object(chair).SetPosition({19, -6}).SetAngle(-.11);
                      }}});
-  PickUp({.event = "get_sharp_coin", .zz = zz});
+  PickUp(
+      {.event = "get_sharp_coin", .zz = zz, .changes = {.also = [=] { Object(chair).SetPosition({}).SetAngle(0); }}});
 }
 
 // ---- the mirror, with a room behind it
