@@ -1,6 +1,7 @@
 // The round prison: all cells are open, and a live wire dances before the stairs. A fuse box, a guard's box with a
 // signal pistol on a chain, and the door to the roof, where a helicopter stands.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/names.h"
 
 namespace levelext {
@@ -49,7 +50,9 @@ void SuperPrison::Prisoner(const std::string& number, const std::string& area, c
 void SuperPrison::FuseBox() {
   const std::string zz = "zz_electricalcontrolunit", shut = "anm_electricalcontrolunit_clk_xx",
                     open = "spr_electricalcontrolunit_door_open", fork = "anm_electricalcontrolunit_fork_use",
-                    burnt = "obj_electricalcontrolunit_fork_off", afar = "spr_superprison_electricalcontrolunit_";
+                    live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
+                    bang = "anm_electricalcontrolunit_bang", sparkle = "gfx_electricalcontrolunit_clk_fork",
+                    afar = "spr_superprison_electricalcontrolunit_";
   PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
   PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
   Fragment("get_collect_2_4_3", zz);
@@ -73,18 +76,20 @@ void SuperPrison::FuseBox() {
        .needs = {"use_shieldemblem"},
        .sound = "levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
-       .changes = {.played = {fork}, .enabled = {"obj_electricalcontrolunit_clk_fork"}},
+       .changes = {.shown = {sparkle}, .played = {fork}, .enabled = {"obj_electricalcontrolunit_clk_fork"}},
        .afar = {.shown = {afar + "plug_1"}}});
   Click({.event = "clk_fork",
          .zz = zz,
          .needs = {"use_twoprongedfork"},
          .sound = "levelext/aud_touch_twoprongedfork_superprison",
-         .show = Change({fork}, {burnt}, .6),
-         .changes = {.gone = {fork, "obj_electricalcontrolunit_fork_on"}, .shown = {burnt}},
+         .show =
+             InTurn({Together({Play(bang), InTurn({Wait(.1), Change({fork, sparkle, live}, {burnt}, .1)})}), Wait(.6)}),
+         .changes = {.gone = {fork, sparkle, live, bang}, .shown = {burnt}},
          .afar = {.gone = {afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
                            "obj_superprison_broken_wire"},
                   .shown = {afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"},
-                  .enabled = {"gzz_superprison_roofdoor"}}});
+                  .enabled = {"gzz_superprison_roofdoor"}},
+         .after = [] { ShowBbt("bbt_electricalcontrolunit_clk_fork"); }});
 }
 
 // ---- the guard's box
