@@ -69,10 +69,4 @@ struct DownloadState {
 };
 struct DownloadCompleted {};
 
-// Cursors are numbered by the game; a picture that doesn't exist falls back to a shape of the system.
-enum class CursorShape { None = 0, Arrow = 2, Hand = 4, Help = 5, Move = 10, Up = 14 };
-void LoadCursor(int slot, std::string_view picture, CursorShape otherwise);
-void ShowCursor(int slot);
-int CurrentCursor();
-
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "engine/file.h"
 #include "engine/platform.h"
 #include "engine/window.h"
@@ -72,7 +73,7 @@ Rect ShownField() { return settings.wideScreen ? WIDE_FIELD : FIELD; }
 bool SystemCursor() { return settings.systemCursor; }
 void SetSystemCursor(bool on) {
   settings.systemCursor = on;
-  window::UpdateCursor();
+  UpdateCursor();
 }
 Performance GetPerformance() { return settings.performance == 1 ? Performance::Reduced : Performance::FullEffects; }
 void SetPerformance(Performance mode) { settings.performance = static_cast<int>(mode); }

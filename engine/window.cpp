@@ -8,10 +8,10 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <map>
 #include <stdexcept>
 
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "engine/document.h"
 #include "engine/draw.h"
 #include "engine/paint.h"
@@ -24,20 +24,12 @@
 namespace engine {
 namespace {
 
-struct Cursor {
-  SDL_Cursor* picture = nullptr;
-  SDL_Cursor* system = nullptr;
-  bool hidden = false;
-};
-
 struct State {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // of the graphics card
   SDL_Surface* pixels = nullptr;     // painted into without one
-  std::map<int, Cursor> cursors;
-  int cursor = 0;
-  Uint64 due = 0;  // when the last frame should have been seen
-  int frames = 0;  // since then:
+  Uint64 due = 0;                    // when the last frame should have been seen
+  int frames = 0;                    // since then:
   Uint64 counted = 0;
   double rate = 0;
 };
@@ -174,34 +166,8 @@ void Handle(const SDL_Event& event) {
   }
 }
 
-SDL_SystemCursor SystemShape(CursorShape shape) {
-  switch (shape) {
-    case CursorShape::Hand:
-    case CursorShape::Up:
-      return SDL_SYSTEM_CURSOR_HAND;
-    case CursorShape::Move:
-      return SDL_SYSTEM_CURSOR_SIZEALL;
-    default:
-      return SDL_SYSTEM_CURSOR_ARROW;
-  }
-}
-
-SDL_Surface* LoadPicture(const PictureDef& picture) {
-  return picture.path.empty() ? nullptr : IMG_Load((FileOfAsset(picture.path) + ".png").c_str());
-}
-
-SDL_Cursor* PictureCursor(std::string_view path) {
-  const PictureDef picture = FindPicture(path);
-  SDL_Surface* surface = LoadPicture(picture);
-  if (!surface) return nullptr;
-  SDL_Cursor* cursor =
-      SDL_CreateColorCursor(surface, static_cast<int>(-picture.area.x), static_cast<int>(-picture.area.y));
-  SDL_FreeSurface(surface);
-  return cursor;
-}
-
 void ShowIcon() {
-  SDL_Surface* icon = LoadPicture(FindPicture("assets/window_icon"));
+  SDL_Surface* icon = IMG_Load((FileOfAsset(FindPicture("assets/window_icon").path) + ".png").c_str());
   if (icon) SDL_SetWindowIcon(state.window, icon);
   SDL_FreeSurface(icon);
 }
@@ -241,10 +207,7 @@ void Close() {
   ForgetTexts();
   SendHelpersHome();
   pictures::Close();
-  for (auto& [slot, cursor] : state.cursors) {
-    SDL_FreeCursor(cursor.picture);
-    SDL_FreeCursor(cursor.system);
-  }
+  DropCursors();
   if (state.renderer) SDL_DestroyRenderer(state.renderer);
   if (state.window) {
     SDL_DestroyWindow(state.window);
@@ -272,33 +235,7 @@ Matrix FieldToPixels(int width, int height) {
 
 double FrameRate() { return state.rate; }
 
-void UpdateCursor() {
-  if (!state.window) return;
-  const auto found = state.cursors.find(state.cursor);
-  if (found == state.cursors.end()) return;
-  const Cursor& cursor = found->second;
-  SDL_ShowCursor(cursor.hidden ? SDL_DISABLE : SDL_ENABLE);
-  SDL_SetCursor(cursor.picture && !SystemCursor() ? cursor.picture : cursor.system);
-}
-
 }  // namespace window
-
-void LoadCursor(int slot, std::string_view picture, CursorShape otherwise) {
-  if (!state.window) return;
-  Cursor& cursor = state.cursors[slot];
-  SDL_FreeCursor(cursor.picture);
-  SDL_FreeCursor(cursor.system);
-  cursor = {PictureCursor(picture), SDL_CreateSystemCursor(SystemShape(otherwise)), otherwise == CursorShape::None};
-  if (slot == state.cursor) window::UpdateCursor();
-}
-
-void ShowCursor(int slot) {
-  if (slot == state.cursor) return;
-  state.cursor = slot;
-  window::UpdateCursor();
-}
-
-int CurrentCursor() { return state.cursor; }
 
 void Draw() {
   if (!state.window) return;

@@ -13,7 +13,6 @@ void Close();
 
 // False when the machine refuses.
 bool SetFullScreen(bool on);
-void UpdateCursor();
 
 // Hands over what the player has done since the last call.
 void ReadEvents();

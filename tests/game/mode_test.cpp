@@ -1,8 +1,8 @@
 // What the player's mode and the machine's mode change, each thing by its switch, and that they change nothing else.
 #include "game/shared/mod_common/mode.h"
 
+#include "engine/cursor.h"
 #include "engine/node.h"
-#include "engine/platform.h"
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/map.h"

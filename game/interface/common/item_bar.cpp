@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/settings.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/motion.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/interface/common/stage.h"
 #include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/interface/int_tutorial/int_tutorial.h"

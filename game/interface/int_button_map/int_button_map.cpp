@@ -1,7 +1,7 @@
 #include <string>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"

@@ -1,6 +1,6 @@
 #include "game/interface/int_dialog_hint/int_dialog_hint.h"
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/settings.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/interface/motion.h"

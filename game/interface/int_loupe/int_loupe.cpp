@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/interface/common/hud_guard.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"

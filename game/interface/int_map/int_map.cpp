@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/bus.h"
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"

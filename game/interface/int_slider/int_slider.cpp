@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/settings.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"

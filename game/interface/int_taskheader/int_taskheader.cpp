@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"

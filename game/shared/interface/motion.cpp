@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/settings.h"
 #include "game/shared/mod_common/audio.h"
 

@@ -1,6 +1,6 @@
 #include "game/shared/mod_common/cursors.h"
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "engine/document.h"
 #include "engine/platform.h"
 #include "engine/settings.h"

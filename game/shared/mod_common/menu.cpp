@@ -1,5 +1,6 @@
 #include "game/shared/mod_common/menu.h"
 
+#include "engine/cursor.h"
 #include "engine/module.h"
 #include "engine/platform.h"
 #include "game/shared/interface/widget.h"

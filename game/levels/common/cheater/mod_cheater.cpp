@@ -1,6 +1,7 @@
 // The testers' panel of a game that is started with --cheat: Alt+F1 shows it. It goes to any room, takes and undoes
 // steps of the story, skips videos, and holds the game for notes on a picture of it. Each level makes it anew, hidden.
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
 #include "engine/window.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/interface/motion.h"
 
 namespace cheater {

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <sstream>
 
+#include "engine/cursor.h"
 #include "engine/module.h"
-#include "engine/platform.h"
 #include "game/interface/int_popup/int_popup.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"

@@ -1,5 +1,5 @@
 // Between the chapters: who comes here, from the list of rooms for those who test the game, goes on to chapter 2.
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/settings.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/mod_interface.h"

@@ -1,7 +1,7 @@
 // The awards in a cabin: each one won lights a candle, opens a cupboard or lifts a cloth.
 #include <string>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/menu/bonus_room.h"
 #include "game/shared/interface/frame.h"

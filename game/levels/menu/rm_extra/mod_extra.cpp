@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/cursor.h"
 #include "engine/platform.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"

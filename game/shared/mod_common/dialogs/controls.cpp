@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"

@@ -1,5 +1,5 @@
 // The four game modes, for a new game ("newgame") or changed in the options ("options").
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"

@@ -1,7 +1,7 @@
 // The players of this machine: choose one, make a new one, delete one.
 #include "game/shared/mod_common/profile.h"
 
-#include "engine/platform.h"
+#include "engine/cursor.h"
 #include "engine/profiles.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
