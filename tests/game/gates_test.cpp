@@ -30,8 +30,8 @@ class GatesTest : public InterfaceTest {
 };
 
 TEST_F(GatesTest, LightUpUnderThePointer) {
-  const Object outline = Gate("gzz_a_outline", 0), area = Gate("grm_a_area", 1);
-  const Object beside = Create(Kind::Group, "grm_a_area_focus", room_).SetAlpha(0);
+  const Object outline = Gate("gzz_a_outline", 0), area = Gate("gho_a_area", 1);
+  const Object beside = Create(Kind::Group, "gho_a_area_focus", room_).SetAlpha(0);
   BindGates(room_);
   outline.GetHandlers().enter();
   area.GetHandlers().enter();

@@ -199,7 +199,7 @@ constexpr Row rows[] = {
     {"expect", 1, any, Expect},
     {"follow", 3, any, Follow},
     {"go", 1, 1, [](Words words) { Go(words[0]); }},
-    {"touch", 1, 1, [](Words words) { Touch(words[0]); }},
+    {"touch", 1, 1, [](Words words) { words[0] == "everything" ? TouchEverything() : Touch(words[0]); }},
     {"use", 3, 3, [](Words words) { Use(words[0], words[2]); }},  // use ITEM on PLACE
     {"fumble", 2, 2, [](Words words) { Fumble(int(Number(words[0])), Seed(int(Number(words[1])))); }},
     {"reload", 0, 0, [](Words) { CheckReload(); }},

@@ -37,6 +37,9 @@ void FollowAny(int seed, Words condition);
 // Presses and drags whatever is there, so many times, at random. A seed always does the same.
 void Fumble(int times, int seed);
 
+// Presses everything in the room and its close-ups. Throws a Failure when something doesn't answer.
+void TouchEverything();
+
 // A player who has been told what to do next, and does by himself only what goes without saying: waits, skips scenes,
 // closes what lies in front. Each throws a Failure when nothing comes of it.
 void Go(const std::string& room);

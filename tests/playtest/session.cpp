@@ -16,6 +16,7 @@
 #include "engine/platform.h"
 #include "engine/profiles.h"
 #include "engine/sound.h"
+#include "engine/strings.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/save.h"
@@ -110,11 +111,18 @@ int Play(const std::string& file, const std::vector<Line>& lines) {
   return 0;
 }
 
+// In the bonus chapter he has words of his own.
+void CheckRemark() {
+  const std::string& remark = engine::Object("txt_int_blackbartext").Text();
+  if (remark.starts_with("bbt_") && !engine::HasString(remark)) throw Failure{"nobody has written " + remark};
+}
+
 }  // namespace
 
 void Advance(double seconds) {
   for (double left = seconds; left > tick / 2 && !engine::platform::QuitAsked(); left -= tick) {
     engine::Tick(tick);
+    CheckRemark();
     if (progress) progress->played += tick;
   }
 }

@@ -4,6 +4,7 @@
 
 #include "engine/cursor.h"
 #include "engine/settings.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
@@ -82,7 +83,7 @@ void ItemBar::Remove(const std::string& item) {
 
   const Object object(item);
   Handlers own = own_[item];
-  own.press = object.GetHandlers().press;
+  if (object.GetDrag() == Drag::None) own.press = object.GetHandlers().press;
   object.SetHandlers(own).Detach();
   own_.erase(item);
   Part("itm_", item).Delete();  // it may be on its way
@@ -121,7 +122,9 @@ void ItemBar::Arrange() {
 void ItemBar::BindItem(const std::string& item) {
   const Object object(item);
   const Handlers own = own_[item] = object.GetHandlers();
-  object.SetDrag(own.press ? Drag::None : Drag::Report);  // what opens when it is pressed isn't carried about
+  // What opens when it is pressed isn't carried about. Who presses another one is told how it is used.
+  object.SetDrag(own.press ? Drag::None : Drag::Report);
+  if (!own.press) object.OnPress([] { BBTShow("bbt_inventory_drag"); });
   object.OnEnter([=, this] {
     if (!returning_.contains(item)) Zoom(item, sizes_.focus);
     own.enter();

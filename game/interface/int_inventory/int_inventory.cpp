@@ -65,7 +65,6 @@ class IntInventory : public Widget {
 
   void Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
   void Remove(const std::string& item) {
-    Explain(item, false);
     bar_.Remove(item);
     CloseSoon();
   }
@@ -91,12 +90,6 @@ class IntInventory : public Widget {
     });
   }
   void Slide(bool open);
-  // Who presses an item that doesn't open is told how it is used.
-  static void Explain(const std::string& item, bool on) {
-    const Object object(item);
-    if (object.GetDrag() == Drag::None) return;
-    object.OnPress(on ? Callback([] { BBTShow("bbt_inventory_drag"); }) : Callback());
-  }
   void BindItem(const std::string& item) const;
   void FlyIn(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
   void Land(const std::string& item, const Callback& end);
@@ -122,7 +115,6 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
   if (!Has(item)) {
     BindItem(item);
     bar_.Add(item);
-    Explain(item, true);
     if (flies) bar_.Content(item).SetScale(0);
   }
   bar_.Reveal(item);

@@ -52,12 +52,15 @@ void TapDown(double seconds, Callback end) {
   });
 }
 
+bool ExitsGlow() { return !common::is_inmenunow() && common::Saved().currentprogress != common::Story::Scr; }
+
 void GrmLightOn(Object room) {
-  if (common::is_inmenunow() || common::Saved().currentprogress == common::Story::Scr) return;
-  for (const Object gate : room.Children()) {
-    const Object focus(gate.Name() + "_focus");
-    if (!gate.Name().starts_with("grm_") || !focus) continue;
-    gate.OnEnter({}).OnLeave({});
+  if (!ExitsGlow()) return;
+  for (const Object child : room.Children()) {
+    GrmLightOn(child);
+    const Object focus(child.Name() + "_focus");
+    if (!child.Name().starts_with("grm_") || !focus) continue;
+    if (!IsPC()) child.OnEnter({}).OnLeave({});
     Glow(focus);
   }
 }

@@ -17,8 +17,10 @@ std::string ios_lang();
 // No press reaches the level for so long; then `end` runs. A new block takes the place of the old one and of its end.
 void TapDown(double seconds = 0.7, engine::Callback end = {});
 
-// The exits of a room ("grm_") glow by turns, each in its own time, as soon as they are open.
+// The exits of a room ("grm_") glow by turns, each in its own time, as soon as they are open. A pointer still names
+// them.
 void GrmLightOn(engine::Object room);
+bool ExitsGlow();  // not in the secret level, whose rooms have one way out
 
 // Two fingers may enlarge a search, and nothing else.
 void Scale(bool allowed);

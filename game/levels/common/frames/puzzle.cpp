@@ -1,6 +1,7 @@
 #include "game/levels/common/frames/puzzle.h"
 
 #include "engine/bus.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
@@ -142,6 +143,7 @@ void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop)
     if (playing_ && !moving_ && !winning_) drag();
   });
   object.OnDrop(drop);
+  object.OnPress([] { interface::BBTShow("bbt_inventory_drag"); });
   HandCursor(object);
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/bus.h"
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
@@ -243,7 +244,7 @@ void SearchScene::Tool(const ToolRow& row) {
 
   tool.OnPress([=] {
     PlayAudio(sfx, TAKE);
-    ShowBbt("bbt_inventory_drag");
+    interface::BBTShow("bbt_inventory_drag");
     Nudge(tool.Name(), .1, .3, Prop::Scale)({});
   });
   tool.OnDragStart([=] {

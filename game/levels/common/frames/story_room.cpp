@@ -51,10 +51,13 @@ void SayIn(const std::string& room, const std::string& remark) {
 
 // What a row says, or when it says nothing of its own, what others would.
 StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& otherwise) {
-  if (row.text.empty() && row.sound.empty() && !row.show) return otherwise;
+  if (row.sound.empty() && !row.show) {
+    return row.text.empty() ? otherwise : StoryRoom::Code([text = row.text] { common_impl::Answer(text); });
+  }
   return [=] {
     if (!row.text.empty()) ShowBbt(row.text);
     PlayAudio(sfx, row.sound);
+    if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
     if (row.show) Run(row.show);
   };
 }

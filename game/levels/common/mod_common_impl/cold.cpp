@@ -66,7 +66,7 @@ void LockRooms() {
   for (const std::string& room : Rooms()) {
     Object("obj_" + room + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
   }
-  Object("obj_int_inventory_bbt").SetInput(IsFreezing()).OnPress([] { ShowBbt("bbt_critic_temp_3"); });
+  Object("obj_int_inventory_bbt").SetInput(IsFreezing()).OnPress([] { Answer("bbt_critic_temp_3"); });
 }
 
 // Until the story has come to the cold, the thermometer can't be pressed, and no cloth is offered.

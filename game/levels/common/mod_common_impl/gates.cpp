@@ -14,6 +14,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/names.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/texts.h"
 
@@ -48,25 +49,27 @@ void Light(const Object& light, bool on) {
 
 void Bind(const Object& gate, const std::string& prefix) {
   const Cursor cursor = CursorOf(gate, prefix);
-  const Object light = LightOf(gate);
+  const auto shine = [light = LightOf(gate), isExit = prefix == "grm"](bool on) {
+    if (!isExit || !port::ExitsGlow()) Light(light, on);
+  };
   const auto go = [=] {
     HideHints();
     if (prefix == "gzz") return OpenGate(gate);
     const std::string& target = gate.Data("target");
-    if (!Object(target)) return ShowBbt("bbt_way_closed");  // a part of the story that isn't told yet
+    if (!Object(target)) return Answer("bbt_way_closed");  // a part of the story that isn't told yet
     GotoRoom(target);
   };
   if (!gate.GetHandlers().press) gate.OnPress(go);  // unless the room has a way of its own
   gate.OnEnter([=] {
     engine::ShowCursor(cursor);
-    Light(light, true);
+    shine(true);
     const std::string& popup = gate.Data("popup");
     if (popup.empty()) return;
     interface::PopupShow(StoryText("pop_" + popup), {}, cursor == CURSOR_DOWN ? BELOW_CURSOR_DOWN : USUAL_GAP);
   });
   gate.OnLeave([=] {
     engine::ShowCursor(CURSOR_DEFAULT);
-    Light(light, false);
+    shine(false);
     interface::PopupHide();
   });
 }

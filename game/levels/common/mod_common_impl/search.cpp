@@ -67,7 +67,7 @@ void HoTaskFind(std::string_view object, std::string_view task) {
 bool HoItemFind(std::string_view item) {
   const std::string place = "obj_" + GetObjectName(item);
   if (!ApplyObj(item, place) && !ApplyObj(item, place + "_use")) {
-    PlayWrongApply();
+    Answer("");
     return false;
   }
   AddFind(ShownScene(), {std::string(item), place});

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/mg_safe_4/arrow_program.h"
 #include "game/shared/mod_common/audio.h"
 
@@ -67,7 +68,7 @@ void SafeLock::Add(int arrow) {
 
 void SafeLock::TakeBack() {
   const size_t last = board.Arrows().size();
-  if (last == 0) return;
+  if (last == 0) return Answer("");
   board.TakeBack();
   Moved(FadeOut({Slot(last)}));
 }
