@@ -28,7 +28,10 @@ class Suitcase : public PuzzleOf<LitTiles> {
   void Draw() override;
   void SlideTo(Tile tile);
   Action Slides(const std::vector<Tile>& way) const;
-  Action Opens() override { return InTurn({Sound("level3/aud_mg_suitcase_win"), Wait(.8)}); }
+  Action Opens() override {
+    return InTurn({Together({Sound("level3/aud_mg_suitcase_win"), FadeOut({Moon()})}),
+                   Sound("level3/aud_mg_suitcase_snore"), Play(Own("anm_*_snore"))});
+  }
 };
 REGISTER_PUZZLE(Suitcase, "level3", "casemg");
 
@@ -42,6 +45,7 @@ void Suitcase::Draw() {
     Object(Glass(tile)).SetAlpha(isSeen ? 1 : 0).SetInput(false);
   }
   Object(Moon()).StopAnimation(Prop::Position).SetPosition(Object(Glass(board.Moon())).Position());
+  if (!board.IsSolved()) Show({Moon()});
 
   // On the tiles that it can go to, as the arrow's picture wants it.
   constexpr struct {
