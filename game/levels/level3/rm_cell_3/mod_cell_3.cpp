@@ -118,6 +118,15 @@ void Cell::Mattress() {
 
 // ---- the wall: under the plaster are two niches, one for prisoners' tags, one for the medals of the condemned
 
+// Where something is left.
+static void SparkleOnWall() {
+  const bool upper = !IsEventDone("get_oilcan_3"), lower = !AllDone({"get_file_3", "get_ampoulefile"});
+  Object("gfx_cell_3_wall")
+      .SetPosition(upper   ? engine::Vec{264, 268}
+                   : lower ? engine::Vec{324, 338}
+                           : engine::Vec{238, 352});
+}
+
 void Cell::Wall() {
   const std::string zz = "zz_wall", crumbles = "level3/aud_touch_wall_cell";
   const auto plaster = [=](const std::string& n, const Names& frees, const Names& gone) {
@@ -149,12 +158,7 @@ void Cell::Wall() {
            .show = PlayInstead({wire}, opening),
            .changes = {.gone = {wire, opening}, .enabled = {"spr_wall_oilcan_3"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
-  PickUp({.event = "get_oilcan_3",
-          .zz = zz,
-          .gone = {"spr_cell_3_wall_oiler"},
-          .afar = {.also = [] {
-            Object("gfx_cell_3_wall").SetPosition({324, 338});  // the other niche isn't empty yet
-          }}});
+  PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}, .afar = {.also = SparkleOnWall}});
 }
 
 void Cell::Medals() {
@@ -174,8 +178,8 @@ void Cell::Medals() {
            .show = PlayInstead({lattice}, opening),
            .changes = {.gone = {lattice, opening}, .enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_2"}}});
-  PickUp({.event = "get_file_3", .zz = zz});
-  PickUp({.event = "get_ampoulefile", .zz = zz});
+  PickUp({.event = "get_file_3", .zz = zz, .afar = {.also = SparkleOnWall}});
+  PickUp({.event = "get_ampoulefile", .zz = zz, .afar = {.also = SparkleOnWall}});
   Fragment("get_collect_2_3_3", zz);
 }
 
