@@ -88,8 +88,10 @@ bool Puzzle::IsSeen() const { return Object((IsItem(setting_.place) ? "deploy_" 
 
 // After a load, and when it is won.
 void Puzzle::Restore() {
-  Load(Event(event_).own);
-  Draw();
+  if (!winning_) {  // or he would see his triumph undone
+    Load(Event(event_).own);
+    Draw();
+  }
   if (IsEventDone(event_)) Object(panel_).SetInput(false);
 }
 
@@ -206,12 +208,15 @@ void Puzzle::Win(double after) {
 }
 
 void Puzzle::Finish() {
-  winning_ = false;
   Leave();
-  if (IsReplay()) return engine::Send(ReplayWon{room_});
+  if (IsReplay()) {
+    winning_ = false;
+    return engine::Send(ReplayWon{room_});
+  }
   PassingMgWin(setting_.name);
   SetEventDone(event_);
   CallEventHandler(event_);
+  winning_ = false;
   Won();
   if (setting_.closes && GetCurrentSubRoom() == setting_.place) CloseSubRoom();
   if (setting_.room.empty()) return;
