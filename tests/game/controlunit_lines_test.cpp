@@ -17,6 +17,10 @@ TEST(ControlUnitLines, AreSolvedByTheLastOfTwenty) {
     EXPECT_TRUE(lines.Draw(SOLUTION[i]));
   }
   EXPECT_TRUE(lines.IsSolved());
+
+  ControlUnitLines skipped;
+  skipped.Solve();
+  EXPECT_TRUE(skipped.IsSolved());
 }
 
 TEST(ControlUnitLines, BeginAgainWhenOneIsDrawnTwice) {

@@ -102,7 +102,7 @@ TEST_F(PuzzleTest, CanBePlayedAgainAndAgain) {
     Call(puzzle, &room::Room::Open);
     Run(1);
     Do({"press", "obj_int_button_skip_button"});
-    Run(2);
+    Run(3);
     EXPECT_EQ(won, times);
     EXPECT_EQ(Object("obj_van_scr_slot_12").Position().y, 366);
     // The second time the game is closed before the room of the replays comes to it.

@@ -34,6 +34,10 @@ TEST(SymbolPath, LeadsToTheGoal) {
     ASSERT_TRUE(path.Take(WAY[step]));
   }
   EXPECT_TRUE(path.IsSolved());
+
+  SymbolPath skipped;
+  skipped.Solve();
+  EXPECT_TRUE(skipped.IsSolved());
 }
 
 TEST(SymbolPath, IsOpenOnlyBesideItsEnd) {

@@ -36,7 +36,7 @@ class Entrance : public PuzzleOf<EntranceDiscs> {
   void Entered(bool /*first*/) override { RaiseButtons(54, 60); }
   void Left() override { RaiseButtons(0, 0); }
   void RaiseButtons(double info, double reset) const;
-  void Won() override { PlayAudio(sfx, "level1/aud_mg_entry_open_door"); }
+  Action Opens() override { return Together({Sound("level1/aud_mg_entry_open_door"), Play(Own("anm_*_win"))}); }
 };
 REGISTER_PUZZLE(Entrance, "level1", "entrance");
 
@@ -53,6 +53,7 @@ void Entrance::Bind() {
 }
 
 void Entrance::Draw() {
+  Object(Own("anm_*_win")).SetFrame(0);
   for (int disc = 1; disc <= EntranceDiscs::DISCS; ++disc) {
     Disc(disc).SetAngle(-board.Turns(disc) * QUARTER);
     for (int place = 1; place <= EntranceDiscs::PLACES; ++place) Put({disc, place});

@@ -20,6 +20,7 @@ class SuperPuzzle1 : public PuzzleOf<SymbolPath> {
   void Draw() override;
   void MakeCell(int cell);
   void Take(int cell);
+  Action Opens() override { return Play(Own("anm_*_thaw")); }
   void Left() override;
 };
 REGISTER_PUZZLE(SuperPuzzle1, "level1", "superpuzzle_1");
@@ -53,6 +54,7 @@ void SuperPuzzle1::MakeCell(int cell) {
 }
 
 void SuperPuzzle1::Draw() {
+  Object(Own("anm_*_thaw")).SetFrame(0);
   for (int cell = 1; cell <= SymbolPath::CELLS; ++cell) {
     const bool open = board.IsOpen(cell), lit = board.IsTaken(cell) || cell == SymbolPath::GOAL;
     const std::string name = "spr_*_element_" + Cell(cell);
@@ -72,6 +74,7 @@ void SuperPuzzle1::Take(int cell) {
 
 // Who comes back finds ice again on what isn't beside the path.
 void SuperPuzzle1::Left() {
+  if (board.IsSolved()) return;
   board.Forget();
   Draw();
 }

@@ -58,6 +58,7 @@ void Van::Bind() {
 
 void Van::Draw() {
   PlacePuzzle::Draw();
+  Object(Own("anm_*_win")).SetFrame(0);
   for (int tile = FIRST; tile <= LAST; ++tile) {
     Light(tile, "backlight").SetAlpha(tile == dragged_ ? 1 : 0);
     Light(tile, "right").SetAlpha(tile != dragged_ && IsHome(tile) ? 1 : 0);
@@ -97,7 +98,7 @@ void Van::Drop() {
 
 Action Van::Opens() {
   Object(Own("obj_*_drag")).EndDrag();
-  return InTurn({Sound("level1/aud_mg_van_win"), Wait(.5)});
+  return Together({Sound("level1/aud_mg_van_win"), Play(Own("anm_*_win"))});
 }
 
 }  // namespace

@@ -20,6 +20,8 @@ class ControlUnitLines {
   // False when that line was drawn already.
   bool Draw(int lamp);
 
+  void Solve() { Restore({1, 2, 3, 7, 2, 4, 5, 6, 4, 7, 6, 11, 10, 7, 8, 3, 9, 8, 10, 9, 12}); }
+
   const std::vector<int>& Saved() const { return path_; }
   void Restore(const std::vector<int>& path);
   bool IsSolved() const { return path_.size() > Lines().size(); }

@@ -22,7 +22,10 @@ std::string Name(ControlUnitLines::Line line) {
 }  // namespace
 
 ControlUnitLock::ControlUnitLock()
-    : PuzzleOf({.place = "zz_controlunit", .name = "controlunit", .needs = {"get_boathook", "use_mugofhotwater"}}) {}
+    : PuzzleOf({.place = "zz_controlunit",
+                .name = "controlunit",
+                .needs = {"get_boathook", "use_mugofhotwater"},
+                .closes = true}) {}
 
 void ControlUnitLock::Bind() {
   for (int lamp = 2; lamp <= ControlUnitLines::LAMPS; ++lamp) OnPress(Area(lamp), [=, this] { Press(lamp); });
@@ -68,6 +71,10 @@ void ControlUnitLock::Press(int lamp) {
 
 Action ControlUnitLock::Restarts() { return Sound("level1/aud_mg_controlunit_wrong"); }
 
-Action ControlUnitLock::Opens() { return Sound("level1/aud_mg_controlunit_win"); }
+Action ControlUnitLock::Opens() {
+  const Action swings = Move("spr_controlunit_needle", engine::Prop::Angle, {{0, 0, 0}, {.5, 3, 2.1}, {.7, 3, 1.8}});
+  return InTurn({Sound("level1/aud_mg_controlunit_win"), Wait(.5), FadeOut({PANEL}),
+                 Together({FadeIn({"spr_controlunit_go"}), swings})});
+}
 
 }  // namespace level1

@@ -58,7 +58,8 @@ void CorridorDoorLock::Place(int cell, int line) const {
 }
 
 Action CorridorDoorLock::Opens() {
-  return Together({Sound("level1/aud_mg_corridordoor_win"), FadeOut({"obj_corridordoor_mmg"})});
+  return InTurn({Sound("level1/aud_mg_corridordoor_win"), FadeIn({"spr_corridordoor_go"}), Wait(.6),
+                 FadeIn({"spr_corridordoor_open_add"}, .5)});
 }
 
 }  // namespace level1

@@ -28,7 +28,7 @@ void SafeLock::Left() {
 }
 
 Action SafeLock::Opens() {
-  return Together({Sound("level1/aud_mg_safe_win"), FadeOut({"spr_safe_door_close"}), FadeIn({"spr_safe_door_open"})});
+  return InTurn({Sound("level1/aud_mg_safe_win"), Wait(.5), Change({"spr_safe_door_close"}, {"spr_safe_door_open"})});
 }
 
 }  // namespace level1

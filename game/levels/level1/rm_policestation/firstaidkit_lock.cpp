@@ -58,8 +58,8 @@ void FirstAidKitLock::Drag(int lever) {
 }
 
 Action FirstAidKitLock::Opens() {
-  return Together({Sound("level1/aud_mg_pharmacy_win"), FadeOut({"obj_firstaidkit_mmg", "spr_firstaidkit_door"}),
-                   FadeIn({"spr_firstaidkit_open"})});
+  return InTurn({Sound("level1/aud_mg_pharmacy_win"), Wait(.5),
+                 Change({"obj_firstaidkit_mmg", "spr_firstaidkit_door"}, {"spr_firstaidkit_open"})});
 }
 
 }  // namespace level1
