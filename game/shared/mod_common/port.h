@@ -24,7 +24,7 @@ bool ExitsGlow();  // not in the secret level, whose rooms have one way out
 
 // Two fingers may enlarge a search, and nothing else.
 void Scale(bool allowed);
-// A finger that moves drags the field. Not where things are dragged.
+// A finger that moves drags the field. Not in puzzles, nor where sliders are moved.
 void DragMode(bool on);
 
 // Tells the service how a search or puzzle ("win_van") goes, each thing once in a level.

@@ -113,7 +113,7 @@ void Puzzle::Enter() {
   const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
                                                   .reset = [this] { WhenFree([this] { Restart(); }); }});
   if (!IsReplay()) PassingMgStart(setting_.name);
-  if (drags_) port::DragMode(false);
+  port::DragMode(false);
   Entered(first);
 }
 
@@ -122,7 +122,7 @@ void Puzzle::Leave() {
   waiting_.clear();
   MiniGameHide(setting_.name);
   if (!IsReplay()) PassingMgStop(setting_.name);
-  if (drags_) port::DragMode(true);
+  port::DragMode(true);
   Left();
 }
 
@@ -139,7 +139,6 @@ void Puzzle::OnPress(std::string_view area, const Code& code) {
 }
 
 void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop) {
-  drags_ = true;
   const Object object(Own(handle));
   object.OnDrag([=, this] {
     if (playing_ && !moving_ && !winning_) drag();

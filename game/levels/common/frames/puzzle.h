@@ -106,7 +106,7 @@ class Puzzle {
   Setting setting_;
   std::string room_, event_, panel_;
   std::deque<Code> waiting_;
-  bool drags_ = false, playing_ = false, moving_ = false, winning_ = false;
+  bool playing_ = false, moving_ = false, winning_ = false;
 };
 
 // A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips; with a StartAgain() they say

@@ -7,6 +7,7 @@
 
 #include "engine/module.h"
 #include "game/levels/common/mod_common_impl/awards.h"
+#include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
@@ -37,8 +38,8 @@ void Start(const std::string& name) {
     running.StartStopwatch(running.TimerSeconds());
     return;
   }
-  const std::string closeUp = GetCurrentSubRoom();
-  const Object fresh = engine::Create(engine::Kind::Timer, "tmr_achiev_" + name, Or(closeUp, room::GetCurrent()));
+  const std::string place = Or(GetCurrentInv(), Or(GetCurrentSubRoom(), room::GetCurrent()));
+  const Object fresh = engine::Create(engine::Kind::Timer, "tmr_achiev_" + name, place);
   fresh.StartStopwatch(Event("win_" + name).own.Get("time_passing", 0.));
 }
 

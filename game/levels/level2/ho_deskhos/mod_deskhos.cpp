@@ -6,6 +6,7 @@
 #include "game/levels/common/frames/search_scene.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/port.h"
 
 namespace level2 {
 
@@ -53,12 +54,14 @@ void Desk::Story() {
 // A count stands in the panel in place of the words.
 void Desk::PreOpen() {
   SearchScene::PreOpen();
+  port::DragMode(false);
   Object("obj_int_taskpanel").SetAlpha(0);
   Object(Own("txt_*_taskpanel")).Attach("spr_int_taskpanel");
 }
 
 void Desk::Close() {
   SearchScene::Close();
+  port::DragMode(true);
   Object("obj_int_taskpanel").SetAlpha(1);
   Object(Own("txt_*_taskpanel")).Attach(Root());
 }
