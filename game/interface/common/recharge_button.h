@@ -1,5 +1,5 @@
 // A button that needs time before it helps again: the hint button and the skip button. Here is how they charge; what
-// they do when they are pressed say hint.h and puzzle.h.
+// they do when they are pressed say hint.h and puzzle_buttons.h.
 #pragma once
 
 #include "game/shared/interface/motion.h"

@@ -1,4 +1,4 @@
-// Solves the puzzle for the player. It is seen while a puzzle is (puzzle.h), and each puzzle keeps its charge.
+// Solves the puzzle for the player. It is seen while a puzzle is (puzzle_buttons.h), and each puzzle keeps its charge.
 #pragma once
 
 #include "game/interface/common/recharge_button.h"

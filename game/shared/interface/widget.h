@@ -1,6 +1,7 @@
 // A widget of the interface is one class in one folder: game/interface/int_map holds its code, document, texts and
 // sounds. Give the class its ID, write REGISTER_WIDGET(IntMap) in its .cpp, and levels that list it in widget.cpp show
-// it. Others use the functions in its header, which reach it with Tell.
+// it. Others use the functions in its header, which reach it with Tell. What several widgets share lies in
+// game/interface/common, and the few that the core itself needs beside this file.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// How much help the player wants, and how many effects the machine bears.
+// How much help the player wants, and how many effects the machine bears. Before it helps, a rule asks HelpOn; a room
+// says in Init what may rest.
 #pragma once
 
 #include <string>

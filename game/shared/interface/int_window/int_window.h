@@ -1,5 +1,6 @@
 // The stack of modal windows. A window grows out of `from`, everything below it is shaded and takes no input, and it
-// shrinks back when it is hidden. Windows are objects that hang nowhere: "wnd_dialog_options".
+// shrinks back when it is hidden. Windows are objects that hang nowhere: "wnd_dialog_options". The game opens its own
+// with DialogWindowShow (dialog.h).
 #pragma once
 
 #include <string>
