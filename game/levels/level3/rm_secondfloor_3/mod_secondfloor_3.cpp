@@ -73,9 +73,10 @@ void SecondFloor::Cage() {
           .picture = elf,
           .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
           .cools = true});
-  Object(elf).OnPress([=, take = Object(elf).GetHandlers().press] {
+  // He is greeted before he comes along.
+  Object(elf).OnPress([=, this, take = Object(elf).GetHandlers().press] {
     ShowBbt("bbt_cage_elf_3");
-    Run(PlayInstead({elf}, hug), [=] {
+    Run(Hushed(PlayInstead({elf}, hug)), [=] {
       Hide({hug});
       Show({elf});
       take();
