@@ -122,18 +122,6 @@ class StoryRoom : public room::Room {
     bool cools = false, closes = false;
     Code after = {};
   };
-  // Something happens by itself, once, as soon as the player can see it. If it follows on steps that were done
-  // elsewhere, its close-up opens for who comes back from there.
-  struct FollowRow {
-    std::string event;
-    std::string zz = {};
-    Names needs = {};
-    std::string sound = {};
-    Action show = {};
-    Opening opens = {};
-    Changes changes = {}, afar = {};
-    Code after = {};
-  };
   // Something hums, cries or crackles as long as it goes on. It stops when the step `until` is done, or as soon as the
   // item of that step is used.
   struct HumRow {
@@ -172,13 +160,15 @@ class StoryRoom : public room::Room {
   virtual void Story() = 0;
 
   void PickUp(const PickUpRow& row);
-  void Use(const UseRow& row);
+  void Use(UseRow row);
   void PartSet(const PartSetRow& row);
   // An item that looks right for a place in a close-up, and isn't, or not yet. The text says why.
   void Almost(const std::string& item, const std::string& zz, const std::string& place, const std::string& text);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
-  void Follow(const FollowRow& row);
+  // The same without a press: it happens once, as soon as the player can see it. If it follows on steps that were done
+  // elsewhere, its close-up opens for who comes back from there.
+  void Follow(const ClickRow& row);
   void Hum(const HumRow& row);
   Action Hushed(const Action& show) const;  // nothing hums while it is seen
   void Hear() const;                        // what hums, after somebody else has changed the ambience
@@ -226,45 +216,56 @@ class StoryRoom : public room::Room {
     bool hidesRoom = false;
   };
 
-  // As in the names of what lies in a close-up or, without one, in the room.
-  std::string Place(const std::string& zz) const;
-  std::string Gate(const std::string& zz) const;
-  // The gate on the way to a close-up that an item was dropped on, "" for none.
-  std::string GateUnder(const std::string& item, const std::string& zz) const;
-  HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
-  // What a step changes, shown at once, or when the player next comes there.
-  void Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
-  struct Done {
-    std::string event, zz;
-    std::string brings = {};
-    bool cools = false, closes = false;
-    Code after = {};
-  };
-  void Finish(const Done& done) const;
-  static bool IsDue(const FollowRow& row);
-  void Begin(const FollowRow& row) const;
-  void Hush(const std::string& until = "") const;  // what ends with that step, or everything
-  void CoolsAfter(const std::string& zz, const std::string& event) const;
-  void DeleteFinishedGates(std::string zz) const;
-  const DueScene* NextScene() const;
-  void LookForScene();
   struct Ending {
     std::string event;
     Goal goal = {};
     std::string leadsTo = {};
     Code after = {};
   };
-  void EndScene(const Ending& ending);
+  struct Done {
+    std::string event, zz;
+    std::string brings = {};
+    bool cools = false, closes = false;
+    Code after = {};
+  };
+
+  // The room and its close-ups: story_room.cpp.
+  void UpdateGameMode() const;
   void Light(bool on) const;
   std::string TakeWish(const std::string& what) const;
-  void UpdateGameMode() const;
+  void Hush(const std::string& until = "") const;  // what ends with that step, or everything
+  // As in the names of what lies in a close-up or, without one, in the room.
+  std::string Place(const std::string& zz) const;
+  std::string Gate(const std::string& zz) const;
+  // The gate on the way to a close-up that an item was dropped on, "" for none.
+  std::string GateUnder(const std::string& item, const std::string& zz) const;
+  void DeleteFinishedGates(std::string zz) const;
+
+  // What the player does: story_room_steps.cpp.
+  HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
+  // What a step changes, shown at once, or when the player next comes there.
+  void Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
+  void CoolsAfter(const std::string& zz, const std::string& event) const;
+  void Finish(const Done& done) const;
+  bool TakeItem(const UseRow& row) const;
+  void UseItem(const UseRow& row) const;
+  void AddErrand(UseRow& row) const;
+  static bool IsDue(const ClickRow& row);
+  void Happen(const ClickRow& row) const;
+
+  // What the player watches: story_room_scenes.cpp.
+  const DueScene* NextScene() const;
+  void LookForScene();
+  void EndVideo(const VideoRow& row);
+  void EndScene(const Ending& ending);
+  static void SetGoal(const Goal& goal, const Code& end);  // `end` comes when the player has read it
 
   Setting setting_;
   std::map<std::string, Names> steps_;        // of each close-up
   std::map<std::string, std::string> outer_;  // of a close-up, the one that it lies in
   std::map<std::string, Names> usedAt_;       // of each place, the steps that need it
   std::map<std::string, Code> pickUps_;       // what a press on the thing does, by step
-  std::vector<FollowRow> follows_;
+  std::vector<ClickRow> follows_;
   std::vector<HumRow> hums_;
   std::vector<DueScene> due_;
   bool inScene_ = false;
