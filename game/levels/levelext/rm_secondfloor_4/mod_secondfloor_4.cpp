@@ -85,7 +85,7 @@ void SecondFloor::Boxes() {
        .show = Play(ribbon),
        .changes = {.gone = {ribbon}, .shown = {trunk}, .enabled = {"spr_boxes_bureauamulet_4_2"}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_1"}}});
-  PickUp({.event = "get_bureauamulet_4_2", .zz = zz});
+  PickUp({.event = "get_bureauamulet_4_2", .zz = zz, .gone = {"spr_secondfloor_4_boxes_jewel"}});
 
   const std::string basket = "spr_boxes_basket_close", openBasket = "spr_boxes_basket_open";
   Use({.event = "use_basketamulet",
@@ -149,7 +149,7 @@ void SecondFloor::Bureau() {
 void SecondFloor::SwingDoors() {
   const std::string zz = "zz_swingdoors_4", shut = "anm_secondfloor_4_clk", key = "anm_secondfloor_4_key",
                     turning = "anm_secondfloor_4_open", closed = "spr_swingdoors_4_door_close",
-                    open = "spr_swingdoors_4_door_open";
+                    open = "spr_swingdoors_4_door_open", sparkle = "gfx_swingdoors_4_clk_hallkey";
   PickUp({.event = "get_modelpart_4_3", .zz = zz});
   Remark({.on = "obj_swingdoors_4_use_hallkey",
           .text = "bbt_swingdoors_4_use_hallkey",
@@ -159,15 +159,15 @@ void SecondFloor::SwingDoors() {
        .zz = zz,
        .sound = "levelext/aud_use_hallkey_secondfloor_4",
        .show = PlayInstead({shut}, key),
-       .changes = {.gone = {shut}, .played = {key}, .enabled = {"obj_swingdoors_4_clk_hallkey"}},
+       .changes = {.gone = {shut}, .shown = {sparkle}, .played = {key}, .enabled = {"obj_swingdoors_4_clk_hallkey"}},
        .afar = {.shown = {"spr_secondfloor_4_swingdoors_4_key"}}});
   Click({.event = "clk_hallkey",
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "levelext/aud_touch_hallkey_secondfloor_4",
-         .show = PlayInstead({key}, turning),
+         .show = PlayInstead({key, sparkle}, turning),
          .opens = {closed, open},
-         .changes = {.gone = {key, turning}},
+         .changes = {.gone = {key, sparkle, turning}},
          .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
                   .shown = {"spr_secondfloor_4_swingdoors_4_open"},
                   .enabled = {"grm_secondfloor_4_centralhall_4"}},
