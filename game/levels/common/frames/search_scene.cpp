@@ -355,7 +355,8 @@ void SearchScene::Init() {
   const std::string win = Of("win_"), gate = "gho_" + GetObjectName(setting_.room) + "_" + ShortName();
   AddHint(win, {.room = setting_.room, .zz = Name(), .zz_gate = gate});
   AddSubscriber(win, [=, this] {
-    if (!setting_.reward.empty() && IsEventDone(win)) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
+    rewarded_ = IsEventDone(win);
+    if (rewarded_ && !setting_.reward.empty()) interface::InventoryItemAdd(setting_.reward, Own("spr_*_win"));
   });
 }
 
@@ -403,6 +404,8 @@ void SearchScene::Open() {
 
 void SearchScene::PreClose() {
   while (!seen_.empty()) EndSeen(seen_.begin()->first);
+  // The last thing may have been found just now, when nobody is here any more to take the reward.
+  if (const std::string win = Of("win_"); !IsReplay() && IsEventDone(win) && !rewarded_) CallEventHandler(win, Name());
   items_.empty() ? interface::TaskPanelHide() : interface::ItemPanelHide();
 }
 

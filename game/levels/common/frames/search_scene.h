@@ -174,7 +174,7 @@ class SearchScene : public room::Room {
   std::map<int, Code> seen_;  // the ends of what moves
   int lastSeen_ = 0;
   int flying_ = 0;  // to the strip
-  bool restored_ = false;
+  bool restored_ = false, rewarded_ = false;
 };
 
 // Makes the search and its replay known: REGISTER_SEARCH(Store, "level1", "storehos");

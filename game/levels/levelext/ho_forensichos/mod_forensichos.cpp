@@ -40,7 +40,7 @@ class Forensic : public SearchScene {
 
   std::vector<int> Beads() const;
   Object Bead(size_t rail) const { return Own("spr_*_mmg_num_" + std::to_string(rail + 1)); }
-  Action Slide(size_t rail, int from, int to) const;
+  Action Slide(size_t rail, int from, int to, double seconds = .3) const;
   void Push(size_t rail);
   bool StopBeads() const;
   void Enter();
@@ -118,9 +118,9 @@ std::vector<int> Forensic::Beads() const {
   return sound ? beads : START;
 }
 
-Action Forensic::Slide(size_t rail, int from, int to) const {
+Action Forensic::Slide(size_t rail, int from, int to, double seconds) const {
   const Vec at = RAILS[rail][from - 1], goal = RAILS[rail][to - 1];
-  return Move(Bead(rail).Name(), Prop::Position, {{0, 0, at.x, at.y}, {.3, 0, goal.x, goal.y}});
+  return Move(Bead(rail).Name(), Prop::Position, {{0, 0, at.x, at.y}, {seconds, 0, goal.x, goal.y}});
 }
 
 // To the next place. Behind the last one it comes out at the first again.
@@ -144,14 +144,16 @@ bool Forensic::StopBeads() const {
   return true;
 }
 
-// The slip lies beside the lock, and the beads go to their places by themselves.
+// The slip lies beside the lock, and the beads go to their places by themselves, one after the other.
 void Forensic::Enter() {
   if (!StopBeads()) return;
-  std::vector<Action> moves{Sound(CLICK)};
+  std::vector<Action> moves;
   const std::vector<int> beads = Beads();
-  for (size_t rail = 0; rail < std::size(RAILS); ++rail) moves.push_back(Slide(rail, beads[rail], CODE[rail]));
+  for (size_t rail = 0; rail < std::size(RAILS); ++rail) {
+    moves.insert(moves.end(), {Sound(CLICK), Slide(rail, beads[rail], CODE[rail], .7), Wait(.1)});
+  }
   Kept().Set("array", CODE);
-  See(Together(moves), [this] { OpenLid(); });
+  See(InTurn(moves), [this] { OpenLid(); });
 }
 
 void Forensic::OpenLid() {

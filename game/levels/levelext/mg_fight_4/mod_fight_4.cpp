@@ -2,6 +2,7 @@
 // yellow field tugs at it. Three tugs in a row sit him down.
 #include <string>
 
+#include "game/interface/int_dialog/int_dialog.h"
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 #include "game/shared/mod_common/chance.h"
@@ -93,6 +94,7 @@ void Fight::BeginRound() {
 void Fight::Tug() {
   const Object field(Field()), carrier(Carrier());
   const bool hits = engine::Overlap(Own("spr_*_arrow"), Own("spr_*_sector" + std::to_string(board.Round())));
+  if (!hits && interface::DialogShowsHelp()) return;  // who sends the rules away needn't aim
   carrier.StopAnimation(Prop::X);
   const Action vanish = Do([=] {
     carrier.SetAlpha(0);

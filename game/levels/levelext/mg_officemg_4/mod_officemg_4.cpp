@@ -31,7 +31,7 @@ class Office : public PuzzleOf<LionRings> {
  private:
   void Bind() override;
   void Draw() override;
-  Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Play(Own("anm_*_won"))}); }
   void Left() override { Drop(); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }
@@ -85,6 +85,7 @@ void Office::Draw() {
   Object(Own("spr_*_winway")).SetAlpha(open ? 1 : 0);
   Drop();
   Mouse().SetPosition(board.IsSolved() ? Cheese().Position() : HOME);
+  if (!board.IsSolved()) Hide({Own("anm_*_won")});
 }
 
 // ---- the rings
@@ -144,9 +145,14 @@ void Office::Follow() {
 
 // The mouse gets away, but only to where it began.
 void Office::Catch() {
-  PlayAudio(sfx, SQUEAK);
-  Move(Own("spr_*_paw"), Prop::Y, {{0, 0, 0}, {.08, 0, 16}, {FADE, engine::SlowEnd, 0}})({});
-  Draw();
+  constexpr double REACHES = 46;
+  Drop();
+  const Vec from = Mouse().Position();
+  const std::string paw = Own("spr_*_paw");
+  Moved(InTurn({Move(paw, Prop::Y, {{0, 0, 0}, {.1, engine::SlowStart, REACHES}}), Sound(SQUEAK),
+                Together({Move(paw, Prop::Y, {{0, 0, REACHES}, {.5, engine::SlowEnd, 0}}),
+                          Move(Mouse().Name(), Prop::Position,
+                               {{0, 0, from.x, from.y}, {FADE, engine::SlowEnd, HOME.x, HOME.y}})})}));
 }
 
 void Office::Drop() {

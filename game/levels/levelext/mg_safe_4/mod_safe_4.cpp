@@ -18,6 +18,7 @@ using engine::Prop;
 namespace {
 
 constexpr const char* RUNS = "levelext/aud_mg_safe_4_move";
+constexpr engine::Color WRONG{1, .3, .3};
 
 class SafeLock : public PuzzleOf<ArrowProgram> {
  public:
@@ -30,12 +31,19 @@ class SafeLock : public PuzzleOf<ArrowProgram> {
   void Bind() override;
   void Draw() override;
   Action Opens() override;
+  Action Restarts() override {
+    return Do([this] { lost_.clear(); });
+  }
 
   void Add(int arrow);
   void TakeBack();
   void Start();
   Action Run() const;
-  Action Fail(size_t arrows) const;
+  Action Fail() const;
+
+  std::vector<int> lost_;  // the arrows of the last try
+  size_t wrong_ = 0;       // the number of the one that led nowhere
+  bool flameOut_ = false;
 };
 REGISTER_PUZZLE(SafeLock, "levelext", "safe_4");
 
@@ -48,14 +56,21 @@ void SafeLock::Bind() {
 }
 
 void SafeLock::Draw() {
-  const auto [x, y] = board.Way().front();
+  constexpr double GHOST = .35;
+  flameOut_ = flameOut_ && board.IsSolved();
+  const auto [x, y] = flameOut_ ? board.Way().back() : board.Way().front();
   Object(Drop()).SetPosition({x, y}).SetAlpha(1);
+  Object(Own("spr_*_flame")).SetAlpha(flameOut_ ? 0 : 1);
+  // What was lost is still seen in the empty places, so that only the mistake need be written differently.
   const auto& arrows = board.Arrows();
   for (size_t number = 1; number <= ArrowProgram::LENGTH; ++number) {
     const Object slot(Slot(number));
     const bool filled = number <= arrows.size();
-    slot.SetAlpha(filled ? 1 : 0);
-    if (filled) slot.SetPicture("assets/levels/levelext/mg_safe_4/anims/arrow_" + std::to_string(arrows[number - 1]));
+    const auto& seen = filled ? arrows : lost_;
+    slot.SetAlpha(filled ? 1 : number <= seen.size() ? GHOST : 0);
+    slot.SetColor(!filled && number == wrong_ ? WRONG : engine::Color{});
+    if (number > seen.size()) continue;
+    slot.SetPicture("assets/levels/levelext/mg_safe_4/anims/arrow_" + std::to_string(seen[number - 1]));
   }
 }
 
@@ -75,12 +90,20 @@ void SafeLock::TakeBack() {
 
 // The win shows how the drop comes to the flame.
 void SafeLock::Start() {
-  const size_t arrows = board.Arrows().size();
   const Action run = Run();
-  board.Start() ? Moved() : Moved(InTurn({run, Fail(arrows)}));
+  lost_ = board.Arrows();
+  wrong_ = board.Way().size();
+  board.Start() ? Moved() : Moved(InTurn({run, Fail()}));
 }
 
-Action SafeLock::Opens() { return InTurn({Run(), Sound("levelext/aud_mg_safe_4_win")}); }
+Action SafeLock::Opens() {
+  const auto arrives = [this] {
+    flameOut_ = true;
+    lost_.clear();
+  };
+  return InTurn({Run(), Do(arrives), Sound("levelext/aud_mg_safe_4_win"),
+                 Together({FadeOut({Own("spr_*_flame")}, .2), Play(Own("anm_*_steam"))})});
+}
 
 Action SafeLock::Run() const {
   constexpr double SECONDS_PER_UNIT = .005;
@@ -97,10 +120,11 @@ Action SafeLock::Run() const {
 }
 
 // The drop is gone, and the arrows with it.
-Action SafeLock::Fail(size_t arrows) const {
+Action SafeLock::Fail() const {
   std::vector<Action> fades{Sound("levelext/aud_mg_safe_4_wrong"),
+                            Do([wrong = Slot(wrong_)] { Object(wrong).SetColor(WRONG); }),
                             Move(Drop(), Prop::Alpha, {{0, 0, 1}, {.6, 0, 1}, {.9, 0, 0}})};
-  for (size_t number = 1; number <= arrows; ++number) {
+  for (size_t number = 1; number <= lost_.size(); ++number) {
     fades.push_back(Move(Slot(number), Prop::Alpha, {{0, 0, 1}, {.3, 0, 0}, {.6, 0, 1}, {.9, 0, 0}}));
   }
   return Together(std::move(fades));
