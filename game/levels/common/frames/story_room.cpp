@@ -115,9 +115,16 @@ void StoryRoom::PreOpen() {
 void StoryRoom::Open() {
   ForEachGate(Root(), [](const Object& gate, const std::string&) { engine::Preload(gate.Data("target")); });
   const bool first = !IsEventDone("opn_" + ShortName());
+  if (first && !setting_.begins.empty()) {
+    SetEventDone(setting_.begins);
+    CallEventHandler(setting_.begins);
+  }
   SetEventDone("opn_" + ShortName());
   CallEventHandler("opn_" + ShortName());
-  if (first) SetGoal(setting_.goal, {});
+  if (first) {
+    PlayAudio(mus, setting_.music);
+    SetGoal(setting_.goal, {});
+  }
   if (const Object gate = Gate(TakeWish("closeup"))) engine::After(0, [gate] { OpenGate(gate); });
   if (const std::string remark = TakeWish("remark"); !remark.empty()) ShowBbt(remark);
   for (const ClickRow& row : follows_) {

@@ -37,7 +37,9 @@ class StoryRoom : public room::Room {
   struct Setting {
     std::string ambience = {};
     Names effects = {};  // stand still with reduced effects, beside "obj_<room>_anim"
-    Goal goal = {};      // for who comes here for the first time
+    // For who comes here for the first time: the step that begins a chapter, music, and what he is to do.
+    std::string begins = {}, music = {};
+    Goal goal = {};
   };
   explicit StoryRoom(Setting setting) : setting_(std::move(setting)) {}
 

@@ -31,7 +31,8 @@ namespace {
 // What a row says, or when it says nothing of its own, what others would.
 StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& otherwise) {
   if (row.sound.empty() && !row.show) {
-    return row.text.empty() ? otherwise : StoryRoom::Code([text = row.text] { common_impl::Answer(text); });
+    if (row.text.empty()) return otherwise;
+    return [text = row.text] { common_impl::Answer(text); };
   }
   return [=] {
     if (!row.text.empty()) ShowBbt(row.text);

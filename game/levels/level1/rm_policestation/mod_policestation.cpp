@@ -23,10 +23,10 @@ class PoliceStation : public StoryRoom {
                    .effects = {"spr_waterdispenser_light_add", "spr_waterdispenser_lamp_add", "spr_firstaidkit_light",
                                "anm_policestation_storeroom_open", "anm_policestation_waterdispenser_water",
                                "anm_firstaidkit_dust", "anm_window_back", "spr_storeroom_light",
-                               "spr_storeroom_light_2", "spr_window_shine"}}) {}
+                               "spr_storeroom_light_2", "spr_window_shine"},
+                   .music = "aud_adventure1_mus"}) {}
 
   void PreOpen() override;
-  void Open() override;
   void Close() override;
 
  private:
@@ -60,11 +60,6 @@ void PoliceStation::PreOpen() {
     Object(water).Stop().SetFrame(0);
   }
   Water();
-}
-
-void PoliceStation::Open() {
-  if (!IsEventDone("opn_policestation")) PlayAudio(mus, "aud_adventure1_mus");
-  StoryRoom::Open();
 }
 
 void PoliceStation::Close() {

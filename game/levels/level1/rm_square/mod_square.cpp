@@ -29,10 +29,10 @@ class Square : public StoryRoom {
   Square()
       : StoryRoom({.effects = {"spr_fountain_crowbar_shine", "anm_square_snow_wind_1", "anm_square_snow_wind_2",
                                "anm_fountain_snow", "anm_fountain_glare", "anm_square_clk_vid", "spr_store_add_2",
-                               "spr_store_part", "spr_bus_light", "spr_store_add_1"}}) {}
+                               "spr_store_part", "spr_bus_light", "spr_store_add_1"},
+                   .begins = "beg_level1"}) {}
 
   void PreOpen() override;
-  void Open() override;
 
  private:
   void Story() override;
@@ -101,11 +101,6 @@ void Square::PreOpen() {
     TutorialShow(page);
     break;
   }
-}
-
-void Square::Open() {
-  SetEventDone("beg_level1");
-  StoryRoom::Open();
 }
 
 void Square::Crash() {

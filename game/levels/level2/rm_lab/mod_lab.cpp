@@ -13,7 +13,8 @@ using engine::Prop;
 
 class Lab : public StoryRoom {
  public:
-  Lab() : StoryRoom({.ambience = "level2/aud_lab_env", .effects = {"anm_lab_lamp"}}) {}
+  Lab()
+      : StoryRoom({.ambience = "level2/aud_lab_env", .effects = {"anm_lab_lamp"}, .music = "aud_danger_moment3_mus"}) {}
 
   void Open() override;
 
@@ -47,7 +48,6 @@ void Lab::Open() {
 void Lab::LookCloser() const {
   PlayAudio(sfx, "level2/aud_zoom_in");
   PlayAudio(sfx, "level2/aud_zoom_out");
-  PlayAudio(mus, "aud_danger_moment3_mus");
   ShowBbt("bbt_lab_zoom");
   constexpr double there = .4, leaves = .8, back = 1.2;
   Run(Together(

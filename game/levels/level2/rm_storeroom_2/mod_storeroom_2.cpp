@@ -23,9 +23,9 @@ class Storeroom : public StoryRoom {
   Storeroom()
       : StoryRoom({.effects = {"anm_storeroom_2_fire", "vid_storeroom_2_heater_fire", "vid_heater_fire",
                                "vid_heater_fire_add", "anm_gate_2_web", "anm_gate_2_dust", "anm_storeroom_2_back",
-                               "anm_storeroom_2_fog"}}) {}
+                               "anm_storeroom_2_fog"},
+                   .begins = "beg_level2"}) {}
 
-  void Open() override;
   void SwitchFrase(std::string_view dialogue, int phrase) override;
 
  private:
@@ -80,14 +80,6 @@ void Storeroom::Arrival() {
          .music = "aud_danger_moment3_mus",
          .changes = {.enabled = {"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"}}});
   Hum({.afar = "level2/aud_storeroom_2_env", .since = {"vid_storeroom_2_intro"}});
-}
-
-void Storeroom::Open() {
-  if (!IsEventDone("beg_level2")) {
-    SetEventDone("beg_level2");
-    CallEventHandler("beg_level2");
-  }
-  StoryRoom::Open();
 }
 
 // ---- the bookkeeper, who hasn't stopped grinning

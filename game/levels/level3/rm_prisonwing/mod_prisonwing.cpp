@@ -28,9 +28,9 @@ class PrisonWing : public StoryRoom {
  public:
   PrisonWing()
       : StoryRoom({.ambience = AMBIENCE,
-                   .effects = {"spr_cellwithmonster_light_2_add", "anm_prisonwing_cellwithmonster_monster"}}) {}
+                   .effects = {"spr_cellwithmonster_light_2_add", "anm_prisonwing_cellwithmonster_monster"},
+                   .begins = "beg_level3"}) {}
 
-  void Open() override;
   void Close() override;
 
  private:
@@ -59,14 +59,6 @@ void PrisonWing::Story() {
   Drawers();
   Soldier();
   Lift();
-}
-
-void PrisonWing::Open() {
-  if (!IsEventDone("beg_level3")) {
-    SetEventDone("beg_level3");
-    CallEventHandler("beg_level3");
-  }
-  StoryRoom::Open();
 }
 
 void PrisonWing::Close() {

@@ -1,11 +1,8 @@
 // The villain's base, in the thaw: a loading bay, a forensic kit with three seals, a frozen door, a wardrobe in the
 // snow and a hungry fox. Half of it is done only when the player comes back from the floors above.
-#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/rm_base_4/box_lock.h"
-#include "game/shared/mod_common/events.h"
 
 namespace levelext {
 
@@ -18,9 +15,8 @@ class Base4 : public StoryRoom {
  public:
   Base4()
       : StoryRoom({.ambience = "levelext/aud_base_4_env",
-                   .effects = {"anm_hole_4_fox", "anm_hole_4_fox_eating", "anm_hole_4_back"}}) {}
-
-  void Open() override;
+                   .effects = {"anm_hole_4_fox", "anm_hole_4_fox_eating", "anm_hole_4_back"},
+                   .goal = {.done = "get_prison", .next = "enter_base"}}) {}
 
  private:
   void Story() override;
@@ -43,14 +39,6 @@ void Base4::Story() {
   Fox();
   MorphItem("get_collect_morph_item_4_4");
   MorphItem("get_collect_morph_item_4_5", "_2");
-}
-
-void Base4::Open() {
-  const bool first = !IsEventDone("opn_base_4");
-  StoryRoom::Open();
-  if (!first) return;
-  ShowBbt("bbt_base_4_landing");
-  interface::KeyTaskDone("get_prison", "enter_base");
 }
 
 // ---- the loading bay: a ladder tied up with a sword's sign on it, and a crate with a padlock

@@ -1,8 +1,6 @@
 // The central hall: a giant watch without hands, an old film camera that holds one of them, and a birdcage with the
 // other.
 #include "game/levels/common/frames/story_room.h"
-#include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/events.h"
 
 namespace levelext {
 
@@ -13,9 +11,7 @@ using engine::Prop;
 
 class CentralHall : public StoryRoom {
  public:
-  CentralHall() : StoryRoom({.ambience = "levelext/aud_centralhall_4_env"}) {}
-
-  void Open() override;
+  CentralHall() : StoryRoom({.ambience = "levelext/aud_centralhall_4_env", .music = "aud_danger_moment1_mus"}) {}
 
  private:
   void Story() override;
@@ -32,11 +28,6 @@ void CentralHall::Story() {
   Remark({.on = "obj_centralhall_4_clk_sprout"});
   MorphItem("get_collect_morph_item_4_8");
   MorphItem("get_collect_morph_item_4_9", "_2");
-}
-
-void CentralHall::Open() {
-  if (!IsEventDone("opn_centralhall_4")) PlayAudio(mus, "aud_danger_moment1_mus");
-  StoryRoom::Open();
 }
 
 // ---- the watch: once it goes, its lower half opens

@@ -16,9 +16,8 @@ class InterrogationRoom : public StoryRoom {
   InterrogationRoom()
       : StoryRoom({.ambience = "levelext/aud_interrogationroom_env",
                    .effects = {"spr_investigatordesk_light", "anm_investigatordesk_back", "anm_mirror_4_hotspot",
-                               "anm_officecabinet_web"}}) {}
-
-  void Open() override;
+                               "anm_officecabinet_web"},
+                   .begins = "beg_levelext"}) {}
 
  private:
   void Story() override;
@@ -65,11 +64,6 @@ void InterrogationRoom::Arrival() {
          .music = "aud_danger1_mus",
          .changes = {.gone = {visitor}, .shown = {"spr_interrogationroom_steps"}},
          .goal = {.next = "get_room"}});
-}
-
-void InterrogationRoom::Open() {
-  SetEventDone("beg_levelext");
-  StoryRoom::Open();
 }
 
 // ---- the investigator's desk: the elf, some evidence, and a drawer without a handle
