@@ -202,6 +202,7 @@ constexpr Row rows[] = {
     {"touch", 1, 1, [](Words words) { words[0] == "everything" ? TouchEverything() : Touch(words[0]); }},
     {"use", 3, 3, [](Words words) { Use(words[0], words[2]); }},  // use ITEM on PLACE
     {"fumble", 2, 2, [](Words words) { Fumble(int(Number(words[0])), Seed(int(Number(words[1])))); }},
+    {"solve", 0, 0, [](Words) { Solve(); }},
     {"reload", 0, 0, [](Words) { CheckReload(); }},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},

@@ -33,6 +33,6 @@ bool Charged(const std::string& button);
 // What the story remembers: it changes with every step.
 std::string Story();
 
-inline constexpr const char* SKIP = "obj_int_button_skip_button";
+inline constexpr const char *SKIP = "obj_int_button_skip_button", *RESET = "obj_int_button_reset_impl";
 
 }  // namespace playtest

@@ -34,6 +34,9 @@ void FollowHints(Words condition);
 // Failure that says what stands against each step.
 void FollowAny(int seed, Words condition);
 
+// Solves the puzzle that the player sees, from its start and by hand.
+void Solve();
+
 // Presses and drags whatever is there, so many times, at random. A seed always does the same.
 void Fumble(int times, int seed);
 
