@@ -15,6 +15,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -214,7 +215,7 @@ class Wanderer {
 
   // False when the player is in none.
   bool PlayOn() {
-    if (Aim(SKIP)) return Solve(), true;
+    if (Aim(RESET)) return common::HelpOn(&common::GamemodeCustom::skip) ? Skip() : Solve(), true;
     const bool search = room::GetCurrent().starts_with("ho_");
     if (!search && !common_impl::MiniHoHintShow()) return false;
     if (search && !room::Current()->HoHintShow()) common_impl::HoHintShow();
@@ -225,7 +226,7 @@ class Wanderer {
   }
 
   // Some moves of the player's own until the button that solves it is ready.
-  void Solve() {
+  void Skip() {
     if (Charged("skip")) return Press(SKIP);
     const std::string item = common_impl::GetCurrentInv(), closeUp = common::GetCurrentSubRoom();
     const std::string place = !item.empty() ? item : !closeUp.empty() ? closeUp : room::GetCurrent();
