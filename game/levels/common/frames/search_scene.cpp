@@ -11,6 +11,7 @@
 #include "game/interface/int_popup/int_popup.h"
 #include "game/interface/int_taskpanel/int_taskpanel.h"
 #include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/effects.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
@@ -133,7 +134,7 @@ void SearchScene::Find(const std::string& object, const std::string& task) {
   if (pictured == tasks.end()) return Arrange();
   ++flying_;
   See(strip_->Find(object, *pictured, tasks), [=, this] {
-    strip_->StopFlight(object);
+    StopSpark(object);
     CloseUpStrip();
   });
 }

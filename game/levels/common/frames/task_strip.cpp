@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/shared/interface/mod_interface.h"
+#include "game/levels/common/mod_common_impl/effects.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace common_impl {
@@ -16,9 +16,8 @@ using engine::Prop;
 namespace {
 
 constexpr double HALF_WINDOW = 240;
-constexpr double FLIGHT = 1, UNCOVER = .7, MARK = .3, LEAVE = .4, CLOSE_UP = .6;
+constexpr double UNCOVER = .7, MARK = .3, LEAVE = .4, CLOSE_UP = .6;
 constexpr double SLIVER = 2;
-constexpr const char* FLIGHT_SPARK = "anm_int_effects_flight";
 
 }  // namespace
 
@@ -88,31 +87,22 @@ Action TaskStrip::Find(const std::string& object, const StripTask& task, const s
 }
 
 Action TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
-  return [=, this](engine::Callback end) {
-    const Object spark = Object(FLIGHT_SPARK).Clone("_" + object, interface::InterfaceWidget_Top_Name);
-    const engine::Vec from = Object(object).FieldMiddle();
-    const engine::Vec to = Object(Part("spr", task)).FieldPosition() + engine::Vec{place - Entry(task).Position().x, 0};
-    spark.SetOn(true).PlayLoop();
-    spark.SetPosition(from).MoveTo(to, FLIGHT, Linear, [=] {
-      spark.Delete();
-      end();
-    });
+  return [=, this](const engine::Callback& end) {
+    const double moves = place - Entry(task).Position().x;
+    FlySpark(object, Object(Part("spr", task)).FieldPosition() + engine::Vec{moves, 0}, end);
   };
-}
-
-void TaskStrip::StopFlight(const std::string& object) const {
-  Object(std::string(FLIGHT_SPARK) + "_" + object).Delete();
 }
 
 Action TaskStrip::Fill(const StripTask& task) const {
   StripTask before = task;
   --before.found;
-  return InTurn({Do([=, this] {
-                   if (before.found > 0) Layer(before).SetAlpha(0);
-                   Layer(task).SetAlpha(1);
-                 }),
-                 Move(Layer(task).Name(), Prop::Crop,
-                      {{0, Linear, Shown(before)}, {UNCOVER, Linear, Shown(before)}, {FLIGHT, Linear, Shown(task)}})});
+  return InTurn(
+      {Do([=, this] {
+         if (before.found > 0) Layer(before).SetAlpha(0);
+         Layer(task).SetAlpha(1);
+       }),
+       Move(Layer(task).Name(), Prop::Crop,
+            {{0, Linear, Shown(before)}, {UNCOVER, Linear, Shown(before)}, {SPARK_TIME, Linear, Shown(task)}})});
 }
 
 Action TaskStrip::CloseUp(const std::vector<StripTask>& tasks) const {

@@ -37,8 +37,6 @@ class TaskStrip {
 
   // One of the task's things was just found, and is counted already: it flies to its picture, and a full one goes.
   Action Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
-  // The player left while it was on its way.
-  void StopFlight(const std::string& object) const;
   // The pictures that are left close up. Nothing may fly to them when they begin to.
   Action CloseUp(const std::vector<StripTask>& tasks) const;
 

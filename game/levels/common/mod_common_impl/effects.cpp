@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-const char* const TOP = interface::InterfaceWidget_Top_Name;
+const char *const TOP = interface::InterfaceWidget_Top_Name, *const SPARK = "anm_int_effects_flight";
 
 // A copy above everything, so that the thing can go while it is still seen to go.
 Object CopyOf(const Object& thing) {
@@ -44,14 +44,16 @@ void PlayEffectHO(Object object, Callback end, double seconds) {
   });
 }
 
-void PlayEffectAnmFxHO(Object object, double seconds) {
+void FlySpark(const std::string& thing, Vec to, Callback end) {
   const RunAs level(nullptr);
-  const std::string& name = object.Name();
-  const Object copy = CopyOf(object), spark = Object("pfx_effect_ho").Clone("_" + name, TOP);
-  const Vec from = copy.Position(),
-            to = Object("txt_int_taskpanel_task_" + name.substr(name.rfind('_') + 1)).FieldPosition();
-  spark.SetOn(true).SetInput(false).SetPosition(from).MoveTo(to, seconds, Linear, [=] { spark.Delete(); });
-  FadeOut(copy, seconds, {});
+  const Object spark = Object(SPARK).Clone("_" + thing, TOP);
+  spark.SetOn(true).PlayLoop();
+  spark.SetPosition(Object(thing).FieldMiddle()).MoveTo(to, SPARK_TIME, Linear, [=] {
+    spark.Delete();
+    end();
+  });
 }
+
+void StopSpark(const std::string& thing) { Object(SPARK + ("_" + thing)).Delete(); }
 
 }  // namespace common_impl

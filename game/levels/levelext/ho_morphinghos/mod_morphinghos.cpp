@@ -4,6 +4,7 @@
 
 #include "game/interface/int_effects/int_effects.h"
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/effects.h"
 #include "game/shared/mod_common/chance.h"
 
 namespace levelext {
@@ -90,7 +91,10 @@ bool Morphing::HoHintShow() {
 void Morphing::Take(int thing) {
   Other(thing).StopAnimation(Prop::Alpha).SetAlpha(0);
   Itself(thing).StopAnimation(Prop::Alpha).SetAlpha(1).SetInput(false);
-  Find(Whole(thing).Name(), TaskOf(thing));
+  const std::string found = Whole(thing).Name();
+  Find(found, TaskOf(thing));
+  const engine::Vec word = Object("txt_int_taskpanel_task_" + std::to_string(thing)).FieldPosition();
+  See([=](const engine::Callback& end) { FlySpark(found, word, end); }, [=] { StopSpark(found); });
 }
 
 }  // namespace levelext
