@@ -1,5 +1,7 @@
 #include "engine/platform.h"
+#include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
 #include "tests/game/players_home.h"
@@ -61,10 +63,33 @@ TEST_F(CheaterTest, TheReviewHoldsTheGameUntilItsPictureIsTaken) {
   engine::TypeText("too dark, questions?");
   EXPECT_FALSE(common::IsEventDone("get_elf_1")) << "what is typed is no cheat";
   engine::PressKey("return");
+  Do({"drag", "spr_cheater_default_review_field_back1", "by", "80", "-200"});
+  EXPECT_GT(Object("grd_cheater_default_review_field_link1").Angle(), 0) << "the bar rises to the note";
   GameTest::Press({700, 300});
   engine::PressKey("f12");
   EXPECT_TRUE(Object("jorv_level").Active());
   EXPECT_TRUE(std::filesystem::exists(home / "Dokumente/review-1.png"));
+}
+
+TEST_F(CheaterTest, SoundGoesAndComesBackAsLoudAsItWas) {
+  using namespace common;
+  engine::SetVolume(mus, .4);
+  engine::PressKey("alt+f1");
+  Press("spr_cheater_sound_back");
+  EXPECT_EQ(engine::Volume(mus), 0);
+  Enter("level1");
+  engine::PressKey("alt+f1");
+  Press("spr_cheater_sound_back");
+  EXPECT_EQ(engine::Volume(mus), .4);
+  EXPECT_EQ(engine::Volume(sfx), 1);
+}
+
+TEST_F(CheaterTest, AKeySkipsTheIntro) {
+  common::Start();
+  Run(11);  // the logos
+  engine::PressKey("s");
+  Run(2);
+  EXPECT_EQ(room::GetCurrent(), "rm_menu");
 }
 
 TEST_F(CheaterTest, PhonesHaveAPanelForFingers) {

@@ -1,5 +1,7 @@
 // The testers' panel of a game that is started with --cheat: Alt+F1 shows it. It goes to any room, takes and undoes
 // steps of the story, skips videos, and holds the game for notes on a picture of it. Each level makes it anew, hidden.
+#include <map>
+
 #include "engine/bus.h"
 #include "engine/cursor.h"
 #include "engine/platform.h"
@@ -27,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double ABOVE_ALL = 1000, REFRESH = .2, RESIZE = .1, VOLUME = .7;
+constexpr double ABOVE_ALL = 1000, REFRESH = .2, RESIZE = .1;
 constexpr const char *LISTS[] = {"room", "progress", "execute"}, *LINE = "ted_cheater_execute";
 enum Key { PAUSE = 19, Q = 81, S = 83, F12 = 123, PLUS = 187, MINUS = 189 };
 
@@ -46,6 +48,18 @@ Color ColorOf(const std::string& step) {
 Color ColorOfRoom(const std::string& room) {
   const std::string kind = GetObjectPrefix(room);
   return {1, kind == "ho" ? 1 : .95, kind == "mg" ? 1 : .95};
+}
+
+// Silence lasts into the next level, whose panel is another.
+std::map<sound::Group, double> volumes;
+
+void SwitchSound() {
+  const bool silent = !volumes.empty();
+  for (const sound::Group group : {sfx, env, mus, voc}) {
+    if (!silent) volumes[group] = Volume(group);
+    SetVolume(group, silent ? volumes[group] : 0);
+  }
+  if (silent) volumes.clear();
 }
 
 }  // namespace
@@ -71,7 +85,7 @@ class Cheater : public Module {
   Keyboard keyboard_;
   Review review_;
   std::string open_;  // the list that hangs down
-  bool shown_ = false, showsDone_ = false, wide_ = false, sound_ = true;
+  bool shown_ = false, showsDone_ = false, wide_ = false;
 };
 REGISTER_MODULE(Cheater, "assets/levels/common/cheater/mod_cheater", "cheater");
 
@@ -114,9 +128,9 @@ void Cheater::Press(int key) {
   if (key == PAUSE || key == F12) return review_.Toggle();
   if (key == PLUS) return review_.Resize(RESIZE);
   if (key == MINUS) return review_.Resize(-RESIZE);
-  if (review_.IsOn() || is_inmenunow()) return;
-  if (key == Q) CompleteNext();
+  if (review_.IsOn()) return;
   if (key == S) interface::DialogVideoSkip();
+  if (key == Q && !is_inmenunow()) CompleteNext();
 }
 
 // ---- the lists, of which one hangs down at a time
@@ -192,10 +206,7 @@ void Cheater::Buttons() {
   });
   button("mode_back", [this] { SetHeight(!wide_); });
   button("skip_back", interface::DialogVideoSkip);
-  button("sound_back", [this] {
-    sound_ = !sound_;
-    for (const sound::Group group : {sfx, env, mus, voc}) SetVolume(group, sound_ ? VOLUME : 0);
-  });
+  button("sound_back", SwitchSound);
   button("console_clear", [] { Object(LINE).SetText(""); });
   button("console_keyboard", [this] { keyboard_.Show(!Object("cheater_console_keyboard_keys").Visible()); });
 }

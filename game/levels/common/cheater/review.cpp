@@ -100,7 +100,7 @@ void Review::Link(const std::string& number) const {
                fromNote = -side * (beside ? NOTE_SIDE : MARK_SIDE * note.ScaleY());
   const Vec from = mark.Position() + (beside ? Vec{fromMark, 0} : Vec{0, fromMark}),
             to = note.Position() + (beside ? Vec{fromNote, 0} : Vec{0, fromNote}), line = to - from;
-  link.SetPosition((from + to) * .5).SetAngle(std::atan2(line.y, line.x));
+  link.SetPosition((from + to) * .5).SetAngle(-std::atan2(line.y, line.x));
   link.SetScale(std::hypot(line.x, line.y) / LINK_LENGTH, 1);
 }
 
