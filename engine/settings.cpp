@@ -30,7 +30,7 @@ std::string file;
 
 void OpenSettings(const std::string& assets, const std::string& data) {
   file = data + "/settings.json";
-  settings = {};
+  settings = {.performance = platform::Name() == "android" ? 1 : 0};  // until the player wants more
   nlohmann::json saved;
   if (ReadData(file, saved) == DataStatus::Ok) {
     try {

@@ -109,6 +109,17 @@ TEST_F(FrontEndTest, TheMenuOffersWhatHasAnAddress) {
   EXPECT_FALSE(DialogWindowShown("common"));
 }
 
+TEST_F(FrontEndTest, APhoneWaitsForTheGamesSecondFile) {
+  for (const char* answer : {"download", "error"}) {
+    Launch("android");
+    engine::platform::Answer("expansion_file", answer);
+    common::Start();
+    Run(1.5);
+    EXPECT_EQ(room::GetCurrent(), "rm_obb");
+    EXPECT_EQ(DialogWindowShown("common"), std::string(answer) == "error");
+  }
+}
+
 TEST_F(FrontEndTest, APhoneHasNoForumAndSavesItsStrength) {
   Launch("android");
   AddPlayer();
@@ -117,4 +128,11 @@ TEST_F(FrontEndTest, APhoneHasNoForumAndSavesItsStrength) {
   EXPECT_EQ(engine::GetPerformance(), engine::Performance::Reduced);
   EXPECT_FALSE(engine::Object("anm_menu_snow").Active());
   EXPECT_FALSE(engine::Object("menu_but_forum").Input());
+
+  engine::SetPerformance(engine::Performance::FullEffects);
+  engine::SaveSettings();
+  Launch("android");
+  LevelSwitch("menu");
+  Run(1.5);
+  EXPECT_TRUE(engine::Object("anm_menu_snow").Active()) << "the player wants them";
 }

@@ -29,6 +29,12 @@ void CheckSound() {
   MessageShow("noaudio", ProfileCheck, false);
 }
 
+// Some phones get the game in two files, and must wait for the second.
+const char* FirstRoom() {
+  const std::string file = platform::Service("expansion_file");
+  return file == "download" || file == "error" ? "rm_obb" : "rm_intro";
+}
+
 }  // namespace
 
 void MenuLoad(Entry entry, const std::vector<std::string>& rooms) {
@@ -39,7 +45,7 @@ void MenuLoad(Entry entry, const std::vector<std::string>& rooms) {
   InitLevelModules("menu", rooms);
   engine::ShowCursor(common::CURSOR_DEFAULT);
   const bool fromSecretLevel = std::exchange(Saved().is_scr, false);
-  const Object room = fromSecretLevel ? "rm_extra" : launch ? "rm_intro" : "rm_menu";
+  const Object room = fromSecretLevel ? "rm_extra" : launch ? FirstRoom() : "rm_menu";
   GotoRoom(room ? room.Name() : "rm_menu");
   LoadCheats();
   if (!launch) TellUnsaved();

@@ -119,10 +119,7 @@ class MainMenu : public room::Room {
 
   void GreetPhone() {
     engine::platform::Service("usage_event", "2");
-    if (engine::platform::Name() == "android") {
-      engine::SetPerformance(engine::Performance::Reduced);
-      UpdatePerformanceMode();
-    } else {
+    if (engine::platform::Name() != "android") {
       Object("tmr_menu_performance").StartTimer(.5, [] { engine::platform::Service("performance_warning", "1"); });
     }
     OfferSequel();
