@@ -10,6 +10,7 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/game_test.h"
 
@@ -127,6 +128,21 @@ TEST_F(ModeTest, ReducedEffectsOnlyStandStill) {
     }
     EXPECT_EQ(Pressable(), pressable);
   }
+}
+
+TEST_F(ModeTest, WithReducedEffectsALampThatGoesOnDoesNotFlicker) {
+  SetPerformance(Performance::Reduced);
+  SetEventDone("use_storeroomkey");
+  CallEventHandler("use_storeroomkey");
+  GotoRoom("rm_policestation");
+  Run(1.5);
+  Do({"press", "gzz_policestation_storeroom"});
+  Run(1);
+  Do({"press", "obj_storeroom_clk_storeroomkey"});
+  Do({"until", "done", "clk_storagedoor"});
+  const Object lamp("spr_storeroom_light_2");
+  EXPECT_TRUE(lamp.Visible());
+  EXPECT_FALSE(lamp.Active());
 }
 
 TEST_F(ModeTest, WhoTurnsTheHelpOffLetsGoOfTheHand) {

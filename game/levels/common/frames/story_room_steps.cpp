@@ -88,6 +88,7 @@ void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const
 void StoryRoom::Finish(const Done& done) const {
   SetEventDone(done.event);
   CallEventHandler(done.event);
+  CallEventHandler("update_performance_mode_" + ShortName());  // what has just moved may have to rest
   if (!done.brings.empty() && !IsEventDone(done.brings)) pickUps_.at(done.brings)();
   if (done.closes && GetCurrentSubRoom() == done.zz) CloseSubRoom();
   CloseFinished(done.zz);
