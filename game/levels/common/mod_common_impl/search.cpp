@@ -14,6 +14,7 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
@@ -30,6 +31,8 @@ using namespace engine;
 // ---- what a search remembers
 
 namespace {
+
+constexpr double TRIUMPH = .8;  // at the finished scene, before the reward lies over it
 
 EventRecord& Record(std::string_view search) { return Event("win_" + std::string(search)); }
 
@@ -170,8 +173,9 @@ void DialogHo_Show() {
   if (Call(scene, &room::Room::PlayHoVideo) || Call(scene, &room::Room::HoCompleteFunction)) return;
   const std::string name = ShownScene();
   port::LogEvent("win_" + name, port::Usage::Won);
-  interface::DialogHoShow("spr_" + name + "_win");
   SetWon(name);
+  const auto reward = [name, lock = interface::LockShow()] { interface::DialogHoShow("spr_" + name + "_win"); };
+  engine::After(TRIUMPH, reward, "cmn_timers");
 }
 
 void DialogHo_Hide() {
