@@ -33,7 +33,7 @@ class WallLock : public PuzzleOf<SlidingStones> {
 
   void Bind() override;
   void Draw() override;
-  Action Opens() override { return InTurn({Sound("levelext/aud_mg_art_win"), Wait(.8)}); }
+  Action Opens() override { return InTurn({Sound("levelext/aud_mg_art_win"), Play(Own("anm_*_won"))}); }
 
   Cell Way() const;
   void Push(int stone, Cell way);
@@ -67,6 +67,7 @@ void WallLock::Bind() {
 
 void WallLock::Draw() {
   for (int stone = 1; stone <= SlidingStones::COUNT; ++stone) Stone(stone).SetPosition(At(board.Of(stone)));
+  if (!board.IsSolved()) Hide({Own("anm_*_won")});
 }
 
 Cell WallLock::Way() const {
