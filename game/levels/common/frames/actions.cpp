@@ -88,6 +88,10 @@ Action Do(std::function<void()> code) {
   };
 }
 
+Action Do(Changes changes) {
+  return Do([changes = std::move(changes)] { changes(); });
+}
+
 Action Change(const Names& from, const Names& to, double seconds) {
   return Together({FadeOut(from, seconds), FadeIn(to, seconds)});
 }

@@ -16,6 +16,15 @@ namespace common_impl {
 using Names = std::vector<std::string>;
 using Action = std::function<void(engine::Callback end)>;
 
+// What is different from then on. `also` is for all that names can't say.
+struct Changes {
+  Names gone = {}, hidden = {}, shown = {};
+  Names played = {};  // animations, which stand as they do at their end
+  Names enabled = {};
+  engine::Callback also = {};
+  void operator()() const;
+};
+
 Action FadeIn(Names objects, double seconds = 0.3);
 Action FadeOut(Names objects, double seconds = 0.3);
 Action Change(const Names& from, const Names& to, double seconds = 0.3);  // one fades into the other
@@ -29,6 +38,7 @@ Action Nudge(std::string object, double way, double seconds = 0.6, engine::Prop 
 Action Sound(std::string path);
 Action Wait(double seconds);
 Action Do(std::function<void()> code);
+Action Do(Changes changes);  // Do({.hidden = {lid}})
 
 Action Together(std::vector<Action> actions);  // ends with the last
 Action InTurn(std::vector<Action> actions);
@@ -41,15 +51,6 @@ void Enable(const Names& objects);           // active and taking presses
 void Show(const Names& objects);             // alpha 1
 void Hide(const Names& objects);             // alpha 0
 void ShowEnd(const std::string& animation);  // as it stands when it has played
-
-// What is different from then on. `also` is for all that names can't say.
-struct Changes {
-  Names gone = {}, hidden = {}, shown = {};
-  Names played = {};  // animations, which stand as they do at their end
-  Names enabled = {};
-  engine::Callback also = {};
-  void operator()() const;
-};
 
 // Lamps that breathe for as long as the chapter runs: from one alpha to another and back.
 void Glow(const Names& lamps, double from, double to, double seconds);

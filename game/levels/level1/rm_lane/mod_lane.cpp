@@ -143,10 +143,8 @@ void Lane::BrokenCar() {
        .zz = zz,
        .needs = {"use_pepperspray"},
        .sound = "level1/aud_use_magnet_lane",
-       .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"), Do([=] {
-                         Hide({"anm_brokencar_use_magnet"});
-                         Show({door, "spr_brokencar_storeroomkey"});
-                       })}),
+       .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"),
+                       Do({.hidden = {"anm_brokencar_use_magnet"}, .shown = {door, "spr_brokencar_storeroomkey"}})}),
        .changes = {.gone = {"spr_brokencar_key", "anm_brokencar_use_magnet"},
                    .enabled = {"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"}},
        .brings = "get_storeroomkey"});

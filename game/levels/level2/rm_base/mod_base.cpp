@@ -44,7 +44,7 @@ void Base::Story() {
   Remark({.on = "obj_base_clk_gate",
           .text = "bbt_base_clk_gate",
           .sound = "level2/aud_touch_gate_base",
-          .show = InTurn({Play("anm_base_gate"), Do([] { Hide({"anm_base_gate"}); })})});
+          .show = InTurn({Play("anm_base_gate"), Do({.hidden = {"anm_base_gate"}})})});
   Collectible("get_collect_item_2_2");
 }
 
@@ -110,7 +110,7 @@ void Base::Chest() {
   Remark({.on = "obj_icecover_use_tongs_2",
           .text = "bbt_icecover_use_tongs_2",
           .sound = "level2/aud_touch_box_base",
-          .show = InTurn({PlayInstead({tongs}, rattle), Do([=] { Show({tongs}); })})});
+          .show = InTurn({PlayInstead({tongs}, rattle), Do({.shown = {tongs}})})});
   Use({.event = "use_tongs_2",
        .zz = zz,
        .sound = "level2/aud_use_tongs_2_base",

@@ -34,7 +34,7 @@ void Lab::Story() {
   Remark({.on = "obj_lab_clk_ball",
           .text = "bbt_lab_clk_ball",
           .sound = "level2/aud_touch_ball_lab",
-          .show = InTurn({Play("anm_lab_ball"), Do([] { Hide({"anm_lab_ball"}); })})});
+          .show = InTurn({Play("anm_lab_ball"), Do({.hidden = {"anm_lab_ball"}})})});
   Collectible("get_collect_item_2_3");
 }
 

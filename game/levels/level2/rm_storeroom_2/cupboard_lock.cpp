@@ -83,10 +83,8 @@ void CupboardLock::Slide(int way) {
 }
 
 Action CupboardLock::Opens() {
-  return InTurn({Wait(.5), FadeOut({"obj_slidingdoorcabinet_mmg"}), Do([] {
-                   Hide({"obj_slidingdoorcabinet_close_door"});
-                   Show({"obj_slidingdoorcabinet_open_door"});
-                 }),
+  return InTurn({Wait(.5), FadeOut({"obj_slidingdoorcabinet_mmg"}),
+                 Do({.hidden = {"obj_slidingdoorcabinet_close_door"}, .shown = {"obj_slidingdoorcabinet_open_door"}}),
                  Sound("level2/aud_mg_sliding_door_win"), Play("anm_slidingdoorcabinet_open")});
 }
 

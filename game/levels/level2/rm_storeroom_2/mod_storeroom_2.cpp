@@ -180,10 +180,8 @@ void Storeroom::Stove() {
   Use({.event = "use_mitten",
        .zz = zz,
        .sound = "level2/aud_use_mitten_storeroom_2",
-       .show = InTurn({Do([=] {
-                         Hide({door, rattle});
-                       }),
-                       Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
+       .show = InTurn(
+           {Do({.hidden = {door, rattle}}), Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
        .changes = {.gone = {door, rattle, opening, glow + "2"},
                    .shown = {"spr_heater_door_open"},
                    .enabled = {"obj_heater_use_openbottle"}},

@@ -211,11 +211,8 @@ void Cell::Washbasin() {
   Use({.event = "use_broom_3",
        .zz = zz,
        .sound = "level3/aud_use_broom_3_cell_3",
-       .show = InTurn({Do([=] {
-                         Hide({shaken, whole});
-                         Show({crack});
-                       }),
-                       Together({Play(pushed), FadeOut({chip}, 1.8)})}),
+       .show =
+           InTurn({Do({.hidden = {shaken, whole}, .shown = {crack}}), Together({Play(pushed), FadeOut({chip}, 1.8)})}),
        .changes = {.gone = {whole, shaken, chip, pushed}, .shown = {crack}, .enabled = {"spr_washbasin_hairpin_3"}},
        .afar = {.gone = {"spr_cell_3_washbasin_push"},
                 .shown = {"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom",
@@ -248,7 +245,7 @@ void Cell::Bars() {
           .zz = zz,
           .gone = {"spr_cell_3_bars_amulet"},
           .changes = {.gone = {tagged}, .shown = {bare}}});
-  const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do([=] { Show({tag}); })});
+  const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do({.shown = {tag}})});
   Remark({.on = "obj_bars_use_hairpin_3",
           .text = "bbt_bars_use_hairpin_3",
           .sound = "level3/aud_touch_door_cell",
@@ -263,7 +260,7 @@ void Cell::Bars() {
   Use({.event = "use_longhook",
        .zz = zz,
        .sound = "level3/aud_use_longhook_cell_3",
-       .show = InTurn({PlayInstead({outside, lies}, fished), Do([=] { Show({outside}); })}),
+       .show = InTurn({PlayInstead({outside, lies}, fished), Do({.shown = {outside}})}),
        .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .enabled = {"spr_bars_broom_3"}},
        .afar = {.gone = {"spr_cell_3_bars_broom"}},
        .brings = "get_broom_3"});
@@ -296,7 +293,7 @@ void Cell::Ball() {
        .item = "inv_tongs_3",
        .place = place,
        .sound = "level3/aud_use_tongs_3_cell_3",
-       .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do([=] { Show({glint}); })}),
+       .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do({.shown = {glint}})}),
        .stays = {"spr_cell_3_grill_over"},
        .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .enabled = {picks}},
        .keepsItem = true,
@@ -318,7 +315,7 @@ void Cell::Rats() {
                             Hide({SITS});
                             Object(RAT).SetInput(false);
                           }),
-                          Play(FLEES), Do([] { Hide({FLEES}); })})});
+                          Play(FLEES), Do({.hidden = {FLEES}})})});
 }
 
 void Cell::LetRatsIn() {
