@@ -7,6 +7,8 @@
 // The tasks are shown in words, unless the document draws pictures for them (task_strip.h). A search of Item rows has a
 // panel from which things are dragged to their places.
 //
+// An area "obj_storehos_look_bear" needs no row: it says "bbt_storehos_look_bear".
+//
 // In all rows `show` is what is seen of it, `end` is what is different from then on, also after a load, and `then` is
 // what follows once.
 #pragma once
