@@ -118,7 +118,7 @@ void LevelExtInv::Saw() {
          .inv = inv,
          .area = "obj_saw_clk_close",
          .sound = "levelext/aud_saw_close",
-         .show = PlayInstead({shut}, closed),
+         .show = PlayInstead({shut, "gfx_saw_clk_close"}, closed),
          .changes = {.gone = {"gfx_saw_clk_close", shut, battery}, .played = {closed}}});
   Take({.event = "get_workingsaw_4", .inv = inv});
 }
