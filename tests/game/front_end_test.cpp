@@ -42,11 +42,14 @@ TEST_F(FrontEndTest, ThoseWhoTestTheGameJumpIntoAChapter) {
 }
 
 TEST_F(FrontEndTest, TheCreditsCloseAStoryThatIsOver) {
-  for (const bool over : {false, true}) {
+  struct Case {
+    bool over, savedThere;
+  };
+  for (const auto& [over, savedThere] : {Case{false, false}, Case{false, true}, Case{true, true}}) {
     LevelSwitch("testchapter");
     Run(1);
     if (over) SetEventDone("vid_centralhall_autro");
-    GotoRoom("rm_credits", over);
+    GotoRoom("rm_credits", savedThere);
     Run(170);
     EXPECT_EQ(room::GetCurrent(), "rm_credits");
     Run(2.5);

@@ -44,7 +44,8 @@ class Credits : public room::Room {
   }
 
   void Open() override {
-    returnTo_ = GetCurrentRoom();
+    // A damaged save may name the credits.
+    returnTo_ = GetCurrentRoom() == Name() ? game().start_room : GetCurrentRoom();
     if (leaving_) return;
     Title(1).SetAlpha(0).AnimateTo(Prop::Alpha, 1, 1);
     Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
