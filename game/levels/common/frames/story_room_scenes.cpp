@@ -37,6 +37,7 @@ void StoryRoom::SetGoal(const Goal& goal, const Code& end) {
 }
 
 void StoryRoom::Due(const std::string& event, const Names& needs, const Code& start) {
+  AddHint(event, {.room = Name()});
   due_.push_back({event, needs, start});
   for (const std::string& need : needs) {
     AddSubscriber(
@@ -78,14 +79,12 @@ void StoryRoom::EndScene(const Ending& ending) {
 }
 
 void StoryRoom::Video(const VideoRow& row) {
-  AddHint(row.event, {.room = Name()});
   Subscribe(row.event, "", row.changes, {});
   Due(row.event, row.needs, [=, this] { PlayVideo(row); });
   due_.back().hidesRoom = row.inRoom.empty() || !Object(row.inRoom).Within(Root());
 }
 
 void StoryRoom::Talk(const TalkRow& row) {
-  AddHint(row.event, {.room = Name()});
   Subscribe(row.event, "", row.changes, {});
   Due(row.event, row.needs, [=, this] { StartTalk(row); });
 }
