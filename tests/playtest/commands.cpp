@@ -143,9 +143,12 @@ void Until(Words words) {
 
 void Follow(Words words) {
   if (words[0] == "hints" && words[1] == "until") return FollowHints(words.subspan(2));
-  if (words.size() > 3 && words[0] == "any" && words[2] == "until")
-    return FollowAny(Seed(int(Number(words[1]))), words.subspan(3));
-  throw Failure{"expected: follow hints until CONDITION, or: follow any SEED until CONDITION"};
+  if (words.size() > 3 && words[2] == "until") {
+    const int seed = Seed(int(Number(words[1])));
+    if (words[0] == "any") return FollowAny(seed, words.subspan(3));
+    if (words[0] == "impatiently") return FollowImpatiently(seed, words.subspan(3));
+  }
+  throw Failure{"expected: follow hints until CONDITION, or: follow any|impatiently SEED until CONDITION"};
 }
 
 void Start(Words words) { StartFresh(words.empty() ? "" : words[0], words.size() < 2 ? "" : words[1]); }
@@ -217,6 +220,7 @@ void Do(Words line) {
   if (words < row->least || words > row->most)
     throw Failure{line[0] + " can't have " + std::to_string(words) + " words after it"};
   if (!engine::Running() && line[0] != "start") throw Failure{"the game is not running"};
+  engine::Trace(Sentence(line));
   row->run(line.subspan(1));
 }
 

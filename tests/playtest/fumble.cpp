@@ -2,11 +2,11 @@
 // or is lost by it shows when the story is then played to its end.
 #include <algorithm>
 #include <array>
-#include <random>
 
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/playtest/aim.h"
+#include "tests/playtest/moves.h"
 #include "tests/playtest/playtest.h"
 
 namespace playtest {
@@ -16,11 +16,6 @@ using engine::Object;
 
 constexpr const char* EXIT = "obj_int_button_menu";  // leads out of the chapter
 constexpr std::array WAITS{0., .02, .1, .3, .5, 1., 2.};
-
-template <class List>
-auto Choose(const List& list, std::mt19937& chance) {
-  return list[chance() % list.size()];
-}
 
 // The guide, the awards and the toys are worth a look, but the story isn't there.
 bool HasStrayed() {

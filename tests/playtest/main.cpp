@@ -1,6 +1,6 @@
-// playtest [--data DIR] [--shots DIR] [--platform NAME] [--seeds N | --seed K] FILE.play...
-// With --seeds each script is played N times, on all cores, and `follow any` and `fumble` take another course each
-// time. With --seed it is the Kth of these courses alone.
+// playtest [--data DIR] [--shots DIR] [--platform NAME] [--trace] [--seeds N | --seed K] FILE.play...
+// With --seeds each script is played N times, on all cores, and `follow any`, `follow impatiently` and `fumble`
+// take another course each time. With --seed it is the Kth of these courses alone.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -19,7 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* USAGE =
-    "playtest [--data DIR] [--shots DIR] [--platform NAME] [--seeds N | --seed K] FILE.play...\n";
+    "playtest [--data DIR] [--shots DIR] [--platform NAME] [--trace] [--seeds N | --seed K] FILE.play...\n";
 
 struct Arguments {
   playtest::Folders folders;
@@ -33,6 +33,10 @@ bool Read(int argc, char** argv, Arguments& arguments) {
     const std::string word = argv[i];
     if (!word.starts_with("-")) {
       arguments.scripts.push_back(word);
+      continue;
+    }
+    if (word == "--trace") {
+      arguments.folders.trace = true;
       continue;
     }
     std::string* value = word == "--data"       ? &arguments.folders.data

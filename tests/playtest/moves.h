@@ -1,6 +1,7 @@
 // What players do without thinking, whatever leads them.
 #pragma once
 
+#include <random>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,14 @@ void DoAsShown(const std::vector<std::string>& targets);
 
 // A button that recharges ("hint", "skip") is ready.
 bool Charged(const std::string& button);
+
+// One to four quick moves of a player who should wait.
+void Fidget(std::mt19937& chance);
+
+template <class List>
+auto Choose(const List& list, std::mt19937& chance) {
+  return list[chance() % list.size()];
+}
 
 // What the story remembers: it changes with every step.
 std::string Story();

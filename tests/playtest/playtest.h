@@ -33,6 +33,8 @@ void FollowHints(Words condition);
 // Does the steps that can be done, in any order, until the condition holds. A seed always does the same. Throws a
 // Failure that says what stands against each step.
 void FollowAny(int seed, Words condition);
+// The same by a player who can't wait.
+void FollowImpatiently(int seed, Words condition);
 
 // Solves the puzzle that the player sees, from its start and by hand.
 void Solve();
@@ -63,6 +65,7 @@ struct Folders {
   std::string data;    // where scripts keep the player's files, each in a folder of its own
   std::string shots;
   std::string platform = "linux";  // "android" plays as on a phone
+  bool trace = false;              // tells on standard error what is done
 };
 
 // Plays a whole script in processes of its own and tells how it went. False when it failed. Each course is another one

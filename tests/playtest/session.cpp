@@ -73,10 +73,18 @@ std::vector<Line> ReadScript(const std::string& file) {
   return lines;
 }
 
+void StartEngine() {
+  engine::Start({.assets = folders.assets,
+                 .data = folders.data,
+                 .window = false,
+                 .sound = false,
+                 .trace = folders.trace,
+                 .platform = folders.platform});
+}
+
 void StartGame(const std::string& room = "") {
   common::SeedRandom(1);
-  engine::Start(
-      {.assets = folders.assets, .data = folders.data, .window = false, .sound = false, .platform = folders.platform});
+  StartEngine();
   const std::string level = progress->level;
   if (!level.empty()) engine::profiles::Add("PLAYER");  // who is there already after a restart
   common::Start();
@@ -137,8 +145,7 @@ void StartFresh(const std::string& level, const std::string& room) {
 void ContinueLater() {
   const std::string chapter = common::Saved().Current().chapter;
   engine::Stop();
-  engine::Start(
-      {.assets = folders.assets, .data = folders.data, .window = false, .sound = false, .platform = folders.platform});
+  StartEngine();
   common::Start();
   common::LevelSwitch(chapter);
   Advance(OPENING);

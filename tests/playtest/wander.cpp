@@ -12,9 +12,11 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/finds.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
@@ -34,7 +36,7 @@ constexpr int ROUNDS = 15;    // through all open steps, before it counts as stu
 constexpr int RESTARTS = 40;  // once in so many moves the game is closed and started again
 constexpr int SOMETHING = 4;  // once in so many times the player does something else first
 constexpr int CLOTHS = 10;    // warm ones in a chapter
-constexpr double CALM = .5, PATIENCE = 120;
+constexpr double CALM = .5, PATIENCE = 120, LONGEST_LOCK = 30;
 
 // Steps done, and things found in searches: what only grows.
 size_t Progress() {
@@ -55,7 +57,7 @@ const std::map<std::string, std::vector<std::string>> ANSWERS = {
 
 class Wanderer {
  public:
-  explicit Wanderer(int seed) : chance_(seed) {}
+  Wanderer(int seed, bool impatient) : impatient_(impatient), chance_(seed) {}
 
   void Until(Words condition) {
     for (int round = 0; round < ROUNDS; ++round) {
@@ -79,10 +81,6 @@ class Wanderer {
 
  private:
   bool Once(int times) { return chance_() % times == 0; }
-  template <class List>
-  auto Choose(const List& list) {
-    return list[chance_() % list.size()];
-  }
 
   static std::vector<std::string> DoneSteps() {
     std::vector<std::string> steps;
@@ -127,7 +125,7 @@ class Wanderer {
         refused_[step] = failure.text;
         return false;
       }
-      Advance(Choose(std::array{.1, .3, .6, 1.}));
+      impatient_ ? Fidget(chance_) : Advance(Choose(std::array{.1, .3, .6, 1.}, chance_));
       if (Once(RESTARTS)) ContinueLater();  // in the middle of whatever this set off
     }
     refused_[step] = "it was tried, and nothing came of it";
@@ -136,20 +134,30 @@ class Wanderer {
 
   // Until everything that comes by itself has ended: scenes, talks, questions.
   void Rest() {
-    for (double calm = 0, all = 0; calm < CALM && all < PATIENCE; calm += .25, all += .25) {
+    double calm = 0, locked = 0;
+    for (double all = 0; calm < CALM && all < PATIENCE; all += .25) {
       Advance(.25);
-      if (interface::IsLocked()) calm = 0;
+      if (impatient_ && Once(SOMETHING)) Fidget(chance_);
+      locked = interface::IsLocked() ? locked + .25 : 0;
+      if (locked > LONGEST_LOCK) throw Failure{"the game stands still: no press reaches anything\n" + Report()};
       const std::string window = InTheWay();
-      if (window.empty()) continue;
-      calm = 0;
-      Answer(window);
+      calm = locked > 0 || ComeBack() || !window.empty() ? 0 : calm + .25;
+      if (!window.empty()) Answer(window);
     }
   }
 
+  // From the main menu, and from windows that ask nothing.
+  static bool ComeBack() {
+    if (common::is_inmenunow()) return ContinueLater(), true;
+    if (interface::WindowOnTop().empty() || !InTheWay().empty()) return false;
+    return Do(std::vector<std::string>{"key", "back"}), true;
+  }
+
   void Answer(const std::string& window) {
+    if (impatient_ && Once(2)) return Fidget(chance_);
     const auto others = ANSWERS.find(window);
     if (others != ANSWERS.end() && Once(2)) {
-      if (const std::string other = Choose(others->second); Aim(other)) return TryToPress(other);
+      if (const std::string other = Choose(others->second, chance_); Aim(other)) return TryToPress(other);
     }
     if (Once(SOMETHING)) return Advance(3);  // reads, or looks on
     TryToPress(window);
@@ -193,7 +201,7 @@ class Wanderer {
       // After a restart a room opens its ways only when the player comes in: one further on may lead there.
       const std::vector<Object> gates = Gates(room::GetCurrent());
       if (gates.empty()) throw Failure{"there is no way from " + room::GetCurrent() + " to " + room};
-      gate = Choose(gates).Name();
+      gate = Choose(gates, chance_).Name();
     }
     Press(gate);
     Advance(1.5);
@@ -234,7 +242,7 @@ class Wanderer {
     for (const Object thing : Pressable()) {
       if (thing.Within(place) && !thing.Name().starts_with("g")) parts.push_back(thing.Name());
     }
-    if (!parts.empty()) TryToPress(Choose(parts));
+    if (!parts.empty()) TryToPress(Choose(parts, chance_));
     Advance(10);
   }
 
@@ -251,6 +259,7 @@ class Wanderer {
     return text;
   }
 
+  const bool impatient_;
   std::mt19937 chance_;
   std::map<std::string, std::string> refused_;  // why a step can't be done now
   std::vector<std::string> taken_;              // steps in the order in which they were done
@@ -258,6 +267,7 @@ class Wanderer {
 
 }  // namespace
 
-void FollowAny(int seed, Words condition) { Wanderer(seed).Until(condition); }
+void FollowAny(int seed, Words condition) { Wanderer(seed, false).Until(condition); }
+void FollowImpatiently(int seed, Words condition) { Wanderer(seed, true).Until(condition); }
 
 }  // namespace playtest
