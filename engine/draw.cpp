@@ -75,15 +75,16 @@ void Fill(const Rect& pixels, const Tint& tint) {
 }
 
 // `area` in the thing's units shows the part `source` of the picture, in shares of its size.
-void PaintQuad(const SDL_Surface& picture, const Rect& area, const Rect& source, const Look& look) {
+void PaintQuad(const Sheet& picture, const Rect& area, const Rect& source, const Look& look) {
   SDL_Rect clip = pen.clip;
   if (source.w < 1 || source.h < 1) {
     const Vec from = look.matrix * Vec{area.x, area.y}, to = look.matrix * Vec{area.x + area.w, area.y + area.h};
     const SDL_Rect part = WholePixels({from.x, from.y, to.x - from.x, to.y - from.y});
     if (!SDL_IntersectRect(&clip, &part, &clip)) return;
   }
-  const double x = area.w / source.w / picture.w, y = area.h / source.h / picture.h;
-  const Matrix place{x, 0, 0, y, area.x - source.x * picture.w * x, area.y - source.y * picture.h * y};
+  const int width = picture.Pixels().w, height = picture.Pixels().h;
+  const double x = area.w / source.w / width, y = area.h / source.h / height;
+  const Matrix place{x, 0, 0, y, area.x - source.x * width * x, area.y - source.y * height * y};
   pen.painter->Add(picture, clip, look.matrix * place, {look.color, look.alpha, look.additive});
 }
 
@@ -137,7 +138,7 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
 }
 
 void DrawImage(const pictures::Picture& picture, const Rect& area, const Rect& source, const Look& look) {
-  if (picture.pixels) return PaintQuad(*picture.pixels, area, source, look);
+  if (picture.sheet) return PaintQuad(*picture.sheet, area, source, look);
   DrawQuad(picture.texture, picture.opaque, area, source, look);
 }
 
@@ -162,7 +163,7 @@ bool DrawShaped(const PictureDef& def, const pictures::Picture& picture, const L
   const Vec corner = look.matrix * Vec{def.area.x, def.area.y} + shaped->corner;
   Look upright = look;
   upright.matrix = {1, 0, 0, 1, std::round(corner.x), std::round(corner.y)};
-  PaintQuad(*shaped->pixels, {0, 0, shaped->width * 1., shaped->height * 1.}, WHOLE, upright);
+  PaintQuad(*shaped->sheet, {0, 0, shaped->width * 1., shaped->height * 1.}, WHOLE, upright);
   return true;
 }
 
@@ -177,7 +178,7 @@ void DrawPicture(const PictureDef& def, const Look& look) {
 
 struct TextPicture {
   SDL_Texture* texture = nullptr;  // on a graphics card
-  Surface pixels;                  // without one
+  std::optional<Sheet> sheet;      // without one
   Rect area;                       // in pixels, from the text's origin
   uint64_t used = 0;
 };
@@ -197,13 +198,13 @@ std::string TextKey(const TextState& text) {
 const TextPicture& GetText(const TextState& text, const std::string& key, const Matrix& shape) {
   TextPicture& picture = texts[key + pictures::ShapeKey(shape)];
   picture.used = frame;
-  if (picture.texture || picture.pixels) return picture;
+  if (picture.texture || picture.sheet) return picture;
   Vec corner;
   Surface surface = RenderText(text, shape, corner);
   if (!surface) return picture;
   picture.area = {corner.x, corner.y, surface->w * 1., surface->h * 1.};
   if (pen.painter) {
-    picture.pixels = std::move(surface);
+    picture.sheet.emplace(std::move(surface));
     return picture;
   }
   DivideByAlpha(*surface);
@@ -235,7 +236,7 @@ void DrawText(const Node& node, const Look& look) {
   const TextPicture& picture = GetText(node.text, key, shape);
   Look drawn = look;
   drawn.matrix = m * shape.Inverse();
-  if (picture.pixels) PaintQuad(*picture.pixels, picture.area, WHOLE, drawn);
+  if (picture.sheet) PaintQuad(*picture.sheet, picture.area, WHOLE, drawn);
   if (picture.texture) DrawQuad(picture.texture, false, picture.area, WHOLE, drawn);
 }
 
@@ -462,12 +463,8 @@ void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
   ++frame;
   DropOldTexts();
   pictures::ForgetOldest();
-  std::optional<Painter> painter;
-  if (screen.pixels) painter.emplace(*screen.pixels);
-  pen = {.renderer = screen.renderer, .painter = painter ? &*painter : nullptr, .wait = wait};
-  if (screen.pixels) {
-    SDL_FillRect(screen.pixels, nullptr, 0xff000000);
-  } else {
+  pen = {.renderer = screen.renderer, .painter = screen.painter, .wait = wait};
+  if (screen.renderer) {
     SDL_RenderSetClipRect(screen.renderer, nullptr);
     SDL_SetRenderDrawColor(screen.renderer, 0, 0, 0, 255);
     SDL_RenderClear(screen.renderer);
@@ -477,7 +474,7 @@ void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
   SetClip(WholePixels(field));
   DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
   DrawGamma(field);
-  if (painter) painter->Finish();
+  if (screen.painter) screen.painter->Finish();
 }
 
 void ForgetTexts() {

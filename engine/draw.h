@@ -7,10 +7,12 @@
 
 namespace engine {
 
-// A graphics card's renderer, or else pixels in memory.
+class Painter;
+
+// A graphics card's renderer, or without one a painter.
 struct Screen {
   SDL_Renderer* renderer = nullptr;
-  SDL_Surface* pixels = nullptr;
+  Painter* painter = nullptr;
 };
 
 // `wait`: pictures that aren't read yet are waited for, as for a screenshot; otherwise they come a frame later.

@@ -1,46 +1,50 @@
-// Paints a frame into memory, for machines without a graphics card. SDL could do it too, but turned pictures get torn
+// Paints frames into memory, for machines without a graphics card. SDL could do it too, but turned pictures get torn
 // edges there, and scaled or half-clear ones take too long.
 #pragma once
 
-#include <SDL.h>
-
 #include <vector>
 
-#include "engine/geometry.h"
+#include "engine/crew.h"
+#include "engine/pixels.h"
+#include "engine/sheet.h"
 
 namespace engine {
 
-// What a picture's own colours are multiplied with.
-struct Tint {
-  Color color = {};
-  double alpha = 1;
-  bool additive = false;  // light that falls on what is there
-};
-
-// Add what is to be seen from back to front, then call Finish, which does the work on all cores. Pictures and target
-// have 32 bits a pixel, and the colours of a picture are multiplied with their alpha.
+// For each frame add what is to be seen, from back to front, then call Finish. It paints only what differs from the
+// frame before.
 class Painter {
  public:
-  explicit Painter(SDL_Surface& target);
+  Painter(int width, int height);
   ~Painter();
-  Painter(const Painter&) = delete;
-  Painter& operator=(const Painter&) = delete;
 
-  // `shape` leads from the picture's pixels to those of the target, of which none outside `clip` is touched. The
-  // picture must live until Finish.
-  void Add(const SDL_Surface& picture, const SDL_Rect& clip, const Matrix& shape, const Tint& tint = {});
+  // `shape` leads from the picture's pixels to those of the frame, of which none outside `clip` is touched. The picture
+  // must live until Finish.
+  void Add(const Sheet& picture, const SDL_Rect& clip, const Matrix& shape, const Tint& tint = {});
   // One colour.
   void Fill(const SDL_Rect& area, const Tint& color);
   void Finish();
 
+  const SDL_Surface& Frame() const { return *frame_; }
+  // Where the frame has changed since this was last asked.
+  std::vector<SDL_Rect> TakeChanges();
+
  private:
   struct Stroke;
+  struct Tile;
 
-  SDL_Surface& target_;
+  void BeginBlack();
+  void Add(Stroke stroke);
+  void Judge(Stroke& stroke);
+  void PaintRow(int row);
+  Tile& TileAt(int column, int row);
+  SDL_Rect Area(int column, int row, int count = 1) const;
+
+  Surface frame_;
+  int columns_, rows_;
+  std::vector<Tile> tiles_;
   std::vector<Stroke> strokes_;
+  std::vector<Cover> covers_;  // of the tiles of each stroke
+  Crew crew_;
 };
-
-// Ends the threads that help to paint; the next frame brings them back.
-void SendHelpersHome();
 
 }  // namespace engine

@@ -30,7 +30,7 @@ struct Entry {
   std::string path;
   std::optional<Matrix> shape;
   Picture picture;
-  SDL_Surface* surface = nullptr;  // read, and not or not yet a texture
+  Surface surface;  // read, and not yet a texture
   bool read = false;
   std::list<std::string>::iterator use;
 
@@ -38,7 +38,6 @@ struct Entry {
   Entry(const Entry&) = delete;
   Entry& operator=(const Entry&) = delete;
   ~Entry() {
-    SDL_FreeSurface(surface);
     if (picture.texture) SDL_DestroyTexture(picture.texture);
   }
   size_t Bytes() const { return static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height) * 4; }
@@ -47,7 +46,7 @@ struct Entry {
 struct State {
   SDL_Renderer* renderer = nullptr;
   std::unordered_map<std::string, std::unique_ptr<Entry>> entries;
-  std::list<std::string> uses;  // the last used first
+  std::list<std::string> uses;      // the last used first
   size_t bytes = 0;
 
   std::mutex mutex;
@@ -89,11 +88,14 @@ void Read(Entry& entry) {
   if (surface && entry.shape) surface = Shaped(*surface, *entry.shape, entry.picture.corner);
   if (!surface) return;
   entry.picture.opaque = IsOpaque(*surface);
-  SDL_SetSurfaceBlendMode(surface.get(), entry.picture.opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   FindCover(*surface, entry.picture);
   entry.picture.width = surface->w;
   entry.picture.height = surface->h;
-  entry.surface = surface.release();
+  if (state->renderer) {
+    entry.surface = std::move(surface);
+  } else {
+    entry.picture.sheet.emplace(std::move(surface));
+  }
 }
 
 // First what isn't seen at all yet, then the newest shape.
@@ -125,13 +127,13 @@ void Work() {
 }
 
 void MakeTexture(Entry& entry) {
-  entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface);
+  entry.picture.texture = SDL_CreateTextureFromSurface(state->renderer, entry.surface.get());
   if (entry.picture.texture) {
     SDL_SetTextureScaleMode(entry.picture.texture, SDL_ScaleModeLinear);
   } else {
     Trace(std::string("no room for a picture: ") + SDL_GetError());
   }
-  SDL_FreeSurface(std::exchange(entry.surface, nullptr));
+  entry.surface.reset();
 }
 
 void ForgetOldestShape() {
@@ -161,11 +163,8 @@ Entry& Find(const std::string& key, const std::string& path, const std::optional
 const Picture* WhenRead(std::unique_lock<std::mutex>& lock, Entry& entry, bool wait) {
   if (!entry.read && !wait) return nullptr;
   state->changed.wait(lock, [&] { return entry.read; });
-  Picture& picture = entry.picture;
-  if (entry.surface && !picture.pixels) {
-    state->renderer ? MakeTexture(entry) : void(picture.pixels = entry.surface);
-  }
-  return picture.texture || picture.pixels ? &picture : nullptr;
+  if (entry.surface) MakeTexture(entry);
+  return entry.picture.texture || entry.picture.sheet ? &entry.picture : nullptr;
 }
 
 }  // namespace

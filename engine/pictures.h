@@ -5,15 +5,16 @@
 #include <SDL.h>
 
 #include <array>
+#include <optional>
 #include <string>
 
-#include "engine/geometry.h"
+#include "engine/sheet.h"
 
 namespace engine::pictures {
 
 struct Picture {
   SDL_Texture* texture = nullptr;  // of the graphics card
-  SDL_Surface* pixels = nullptr;   // without one
+  std::optional<Sheet> sheet;      // without one
   bool opaque = false;
   int width = 0, height = 0;
   // Whether something is drawn about a point, in shares of the size: 0 to 1.
@@ -28,7 +29,8 @@ struct Picture {
 void Open(SDL_Renderer* renderer);
 void Close();
 
-// Before a frame: lets go some of what wasn't drawn for longest, when there is too much. Within a frame all stays.
+// Before a frame: lets go some of what wasn't drawn for longest, when there is too much. What the last frame used
+// stays.
 void ForgetOldest();
 
 // Begins to read a picture that will soon be drawn.

@@ -27,7 +27,7 @@ namespace {
 struct State {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // of the graphics card
-  SDL_Surface* pixels = nullptr;     // painted into without one
+  std::unique_ptr<Painter> painter;  // without one
   Uint64 due = 0;                    // when the last frame should have been seen
   int frames = 0;                    // since then:
   Uint64 counted = 0;
@@ -50,13 +50,11 @@ std::array<int, 2> ScreenSize() {
 Screen CurrentScreen() {
   if (state.renderer) return {.renderer = state.renderer};
   const auto [width, height] = ScreenSize();
-  if (!state.pixels) pictures::Open(nullptr);
-  if (!state.pixels || state.pixels->w != width || state.pixels->h != height) {
-    SDL_FreeSurface(state.pixels);
-    state.pixels = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-    SDL_SetSurfaceBlendMode(state.pixels, SDL_BLENDMODE_NONE);
+  if (!state.painter) pictures::Open(nullptr);
+  if (!state.painter || state.painter->Frame().w != width || state.painter->Frame().h != height) {
+    state.painter = std::make_unique<Painter>(width, height);
   }
-  return {.pixels = state.pixels};
+  return {.painter = state.painter.get()};
 }
 
 // Without a display SDL falls back on drivers that show nothing. Who wants one of those asks for it.
@@ -74,6 +72,19 @@ bool IsImitation() {
   if (!name) return false;
   return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "Software Rasterizer"},
                              [&](const char* imitation) { return std::strstr(name, imitation); });
+}
+
+// The window's surface keeps what was copied into it. SDL makes a new one for another size: that has no mark yet, and
+// needs the whole frame.
+void ShowChanges() {
+  SDL_Surface* shown = SDL_GetWindowSurface(state.window);
+  if (!shown) return;
+  auto* frame = const_cast<SDL_Surface*>(&state.painter->Frame());
+  std::vector<SDL_Rect> changes = state.painter->TakeChanges();
+  if (!std::exchange(shown->userdata, &state)) changes = {{0, 0, frame->w, frame->h}};
+  if (changes.empty()) return;
+  for (SDL_Rect& area : changes) SDL_BlitSurface(frame, &area, shown, &area);
+  SDL_UpdateWindowSurfaceRects(state.window, changes.data(), static_cast<int>(changes.size()));
 }
 
 // None without a graphics card.
@@ -158,6 +169,7 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(NOWHERE);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
+      if (event.window.event == SDL_WINDOWEVENT_EXPOSED && !state.renderer) SDL_UpdateWindowSurface(state.window);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Send(ApplicationPaused{});
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Send(ApplicationResumed{});
       return;
@@ -205,7 +217,6 @@ void Open(const Options& options) {
 
 void Close() {
   ForgetTexts();
-  SendHelpersHome();
   pictures::Close();
   DropCursors();
   if (state.renderer) SDL_DestroyRenderer(state.renderer);
@@ -213,7 +224,6 @@ void Close() {
     SDL_DestroyWindow(state.window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
-  SDL_FreeSurface(state.pixels);
   state = {};
 }
 
@@ -244,8 +254,8 @@ void Draw() {
     DrawScene(CurrentScreen(), window::FieldToPixels(width, height), false);
     if (state.renderer) {
       SDL_RenderPresent(state.renderer);
-    } else if (SDL_BlitSurface(state.pixels, nullptr, SDL_GetWindowSurface(state.window), nullptr) == 0) {
-      SDL_UpdateWindowSurface(state.window);
+    } else {
+      ShowChanges();
     }
   }
   WaitForScreen();
@@ -257,7 +267,10 @@ void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(su
 std::unique_ptr<SDL_Surface, SurfaceDeleter> Screenshot() {
   const auto [width, height] = ScreenSize();
   DrawScene(CurrentScreen(), window::FieldToPixels(width, height), true);
-  if (state.pixels) return std::unique_ptr<SDL_Surface, SurfaceDeleter>(SDL_DuplicateSurface(state.pixels));
+  if (state.painter) {
+    return std::unique_ptr<SDL_Surface, SurfaceDeleter>(
+        SDL_DuplicateSurface(const_cast<SDL_Surface*>(&state.painter->Frame())));
+  }
   std::unique_ptr<SDL_Surface, SurfaceDeleter> shot(
       SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
   if (SDL_RenderReadPixels(state.renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, shot->pixels, shot->pitch) != 0)

@@ -17,6 +17,7 @@
 #include "engine/document.h"
 #include "engine/draw.h"
 #include "engine/engine.h"
+#include "engine/paint.h"
 #include "engine/profiles.h"
 #include "engine/window.h"
 #include "game/shared/mod_common/events.h"
@@ -158,14 +159,16 @@ struct Place {
 
 // Frames for so many seconds, of which only some are drawn when it is long.
 double UsualFrame(double seconds) {
-  const auto screen = Screenshot();  // waits for the pictures
+  Screenshot();  // waits for the pictures
+  static Painter painter(static_cast<int>(WIDE_FIELD.w), static_cast<int>(WIDE_FIELD.h));
+  const Matrix fieldToPixels = window::FieldToPixels(painter.Frame().w, painter.Frame().h);
   const int step = std::max(1, static_cast<int>(seconds));
   std::vector<double> frames;
   for (double time = 0; time < seconds; time += step / 60.) {
     for (int tick = 1; tick < step; ++tick) Tick(1. / 60);
     frames.push_back(Milliseconds([&] {
       Tick(1. / 60);
-      DrawScene({.pixels = screen.get()}, window::FieldToPixels(screen->w, screen->h), false);
+      DrawScene({.painter = &painter}, fieldToPixels, false);
     }));
   }
   std::ranges::sort(frames);

@@ -2,48 +2,45 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/surface.h"
+#include <random>
 
 using namespace engine;
 
 namespace {
 
-Surface Sheet(int width, int height, Uint32 color) {
-  Surface sheet(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
-  SDL_FillRect(sheet.get(), nullptr, color);
-  return sheet;
+Surface Paper(int width, int height, Uint32 color) {
+  Surface paper(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+  SDL_FillRect(paper.get(), nullptr, color);
+  return paper;
 }
 
-Uint32 At(const Surface& sheet, int x, int y) {
-  return static_cast<const Uint32*>(sheet->pixels)[y * sheet->pitch / 4 + x];
-}
+Uint32 At(const SDL_Surface& surface, int x, int y) { return PixelRow(surface, y)[x]; }
 
 constexpr Uint32 BLACK = 0xff000000, WHITE = 0xffffffff;
 
 }  // namespace
 
 TEST(PaintTest, TurnedPicturesAreWholeAndStayInTheirPlace) {
-  const Surface picture = Sheet(61, 40, WHITE);
+  const Sheet picture(Paper(61, 40, WHITE));
   const SDL_Rect clip{20, 0, 130, 90};
+  Painter painter(160, 120);
   for (int step = 0; step < 64; ++step) {
     const double angle = step * .1, size = .4 + step % 8 * .4, sine = std::sin(angle), cosine = std::cos(angle);
     const Matrix shape =
         Matrix{cosine * size, sine * size, -sine * size, cosine * size, 80.3, 60.7} * Matrix{1, 0, 0, 1, -30.5, -20};
-    const Surface target = Sheet(160, 120, BLACK);
-    Painter painter(*target);
-    painter.Add(*picture, clip, shape);
+    painter.Add(picture, clip, shape);
     painter.Finish();
-    const double edge = 1 / size;  // a pixel of the target
+    const double edge = 1 / size;  // a pixel of the frame
     for (int y = 0; y < 120; ++y) {
       for (int x = 0; x < 160; ++x) {
         const Vec from = shape.Inverse() * Vec{x + .5, y + .5};
         const double depth = std::min({from.x, from.y, 61 - from.x, 40 - from.y});
         const bool seen = x >= 20 && x < 150 && y < 90;
         if (seen && depth > .5 + edge) {
-          ASSERT_EQ(At(target, x, y), WHITE) << step << ": " << x << " " << y;
+          ASSERT_EQ(At(painter.Frame(), x, y), WHITE) << step << ": " << x << " " << y;
         }
         if (!seen || depth < -.5 - edge) {
-          ASSERT_EQ(At(target, x, y), BLACK) << step << ": " << x << " " << y;
+          ASSERT_EQ(At(painter.Frame(), x, y), BLACK) << step << ": " << x << " " << y;
         }
       }
     }
@@ -66,13 +63,14 @@ TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
   };
   for (const auto& test : cases) {
     for (const int width : {1, 3, 4, 9}) {
-      const Surface target = Sheet(width, 1, test.below), picture = Sheet(width, 1, test.above);
-      Painter painter(*target);
-      painter.Add(*picture, {0, 0, width, 1}, {}, test.tint);
+      const Sheet below(Paper(width, 1, test.below)), above(Paper(width, 1, test.above));
+      Painter painter(width, 1);
+      painter.Add(below, {0, 0, width, 1}, {});
+      painter.Add(above, {0, 0, width, 1}, {}, test.tint);
       painter.Finish();
       for (int x = 0; x < width; ++x) {
         for (const int shift : {0, 8, 16}) {
-          EXPECT_NEAR(At(target, x, 0) >> shift & 255, test.mixed >> shift & 255, 1) << std::hex << test.mixed;
+          EXPECT_NEAR(At(painter.Frame(), x, 0) >> shift & 255, test.mixed >> shift & 255, 1) << std::hex << test.mixed;
         }
       }
     }
@@ -80,8 +78,7 @@ TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
 }
 
 TEST(PaintTest, OnlyWhatIsWhollyCoveredIsLeftOut) {
-  const Surface below = Sheet(160, 120, WHITE), cover = Sheet(100, 100, 0xff204060);
-  SDL_SetSurfaceBlendMode(cover.get(), SDL_BLENDMODE_NONE);
+  const Sheet below(Paper(160, 120, WHITE)), cover(Paper(100, 100, 0xff204060));
   const SDL_Rect screen{0, 0, 160, 120};
   const struct {
     Matrix shape;
@@ -94,39 +91,111 @@ TEST(PaintTest, OnlyWhatIsWhollyCoveredIsLeftOut) {
       {{2, 0, 0, 2, -10, -10}, {.alpha = 0}, WHITE},
       {{2, 0, 0, 2, -10, -10}, {.additive = true}, WHITE},
   };
+  Painter painter(160, 120);
   for (const auto& test : cases) {
-    const Surface target = Sheet(160, 120, BLACK);
-    Painter painter(*target);
-    painter.Add(*below, screen, {});
-    painter.Add(*cover, screen, test.shape, test.tint);
+    painter.Add(below, screen, {});
+    painter.Add(cover, screen, test.shape, test.tint);
     painter.Finish();
-    EXPECT_EQ(At(target, 0, 0), test.corner);
-    EXPECT_EQ(At(target, 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
+    EXPECT_EQ(At(painter.Frame(), 0, 0), test.corner);
+    EXPECT_EQ(At(painter.Frame(), 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
   }
 }
 
 TEST(PaintTest, ScaledPicturesChangeSmoothlyFromPixelToPixel) {
-  const Surface picture = Sheet(31, 23, BLACK);
+  Surface paper = Paper(31, 23, BLACK);
   for (int y = 0; y < 23; ++y) {
-    for (int x = 0; x < 31; ++x) {
-      static_cast<Uint32*>(picture->pixels)[y * picture->pitch / 4 + x] = BLACK | Uint32(x * 8) << 16 | Uint32(y * 10);
-    }
+    for (int x = 0; x < 31; ++x) PixelRow(*paper, y)[x] = BLACK | Uint32(x * 8) << 16 | Uint32(y * 10);
   }
+  const Sheet picture(std::move(paper));
+  Painter painter(200, 150);
   for (const double size : {.4, .7, 1.1, 2.5, 6.}) {
     for (const double slant : {0., .01}) {
       const Matrix shape{size, slant, 0, size, 3.3, 1.7};
-      const Surface target = Sheet(200, 150, BLACK);
-      Painter painter(*target);
-      painter.Add(*picture, {0, 0, 200, 150}, shape);
+      painter.Add(picture, {0, 0, 200, 150}, shape);
       painter.Finish();
       for (int y = 0; y < 150; ++y) {
         for (int x = 0; x < 200; ++x) {
           const Vec from = shape.Inverse() * Vec{x + .5, y + .5} - Vec{.5, .5};
           if (from.x < .1 || from.y < .1 || from.x > 29.9 || from.y > 21.9) continue;
-          ASSERT_NEAR(At(target, x, y) >> 16 & 255, from.x * 8, 1.1) << size << ": " << x << " " << y;
-          ASSERT_NEAR(At(target, x, y) & 255, from.y * 10, 1.1) << size << ": " << x << " " << y;
+          ASSERT_NEAR(At(painter.Frame(), x, y) >> 16 & 255, from.x * 8, 1.1) << size << ": " << x << " " << y;
+          ASSERT_NEAR(At(painter.Frame(), x, y) & 255, from.y * 10, 1.1) << size << ": " << x << " " << y;
         }
       }
     }
   }
+}
+
+// Of a crowd of pictures of all kinds some move, come or go with each frame, and a window gets only what changes.
+TEST(PaintTest, AFrameLooksAsIfItHadBeenPaintedAnew) {
+  constexpr int WIDTH = 331, HEIGHT = 203;
+  std::minstd_rand random(7);
+  const auto chance = [&](int sides) { return static_cast<int>(random() % static_cast<unsigned>(sides)); };
+  std::vector<Sheet> sheets;
+  for (int i = 0; i < 6; ++i) {
+    Surface paper = Paper(20 + chance(200), 20 + chance(150), i % 2 ? 0 : 0xff000000 | random() % 0xffffff);
+    for (int spot = 0; spot < 9; ++spot) {
+      const SDL_Rect area{chance(paper->w), chance(paper->h), chance(40), chance(40)};
+      const Uint32 alpha = random() % 256;
+      SDL_FillRect(paper.get(), &area, alpha << 24 | alpha << 16 | alpha / 2 << 8 | alpha / 3);
+    }
+    sheets.emplace_back(std::move(paper));
+  }
+  struct Thing {
+    const Sheet* picture;
+    SDL_Rect clip;
+    Matrix shape;
+    Tint tint;
+  };
+  const auto thing = [&]() -> Thing {
+    const double size = chance(2) ? 1 : .3 + chance(20) * .1, angle = chance(3) ? 0 : chance(60) * .1;
+    const Matrix shape{std::cos(angle) * size, std::sin(angle) * size,      -std::sin(angle) * size,
+                       std::cos(angle) * size, chance(WIDTH * 9) / 9. - 40, chance(HEIGHT * 9) / 9. - 40};
+    const SDL_Rect clip{chance(4) ? 0 : chance(99), 0, WIDTH, chance(4) ? HEIGHT : chance(HEIGHT)};
+    return {&sheets[random() % sheets.size()],
+            clip,
+            shape,
+            {.color = Color::Grey(chance(3) ? 1 : .5), .alpha = chance(3) ? 1 : .7, .additive = chance(9) == 0}};
+  };
+  std::vector<Thing> things;
+  const auto paint = [&](Painter& painter) {
+    for (const Thing& each : things) painter.Add(*each.picture, each.clip, each.shape, each.tint);
+    painter.Fill({30, 30, 99, 66}, {Color::Grey(0), .3});
+    painter.Finish();
+  };
+  Painter painter(WIDTH, HEIGHT);
+  const Surface window = Paper(WIDTH, HEIGHT, WHITE);
+  for (int frame = 0; frame < 200; ++frame) {
+    if (things.size() < 20) things.insert(things.begin() + chance(static_cast<int>(things.size()) + 1), thing());
+    if (chance(3) == 0) things.erase(things.begin() + chance(static_cast<int>(things.size())));
+    if (!things.empty()) things[random() % things.size()] = thing();
+    paint(painter);
+    for (SDL_Rect& area : painter.TakeChanges()) {
+      for (int y = area.y; y < area.y + area.h; ++y) {
+        std::copy_n(PixelRow(painter.Frame(), y) + area.x, area.w, PixelRow(*window, y) + area.x);
+      }
+    }
+    Painter anew(WIDTH, HEIGHT);
+    paint(anew);
+    for (int y = 0; y < HEIGHT; ++y) {
+      for (int x = 0; x < WIDTH; ++x)
+        ASSERT_EQ(At(*window, x, y), At(anew.Frame(), x, y)) << frame << ": " << x << " " << y;
+    }
+  }
+}
+
+TEST(PaintTest, NothingIsPaintedAgainThatStays) {
+  const Sheet picture(Paper(50, 40, WHITE));
+  Painter painter(320, 160);
+  const auto paint = [&](int x, double alpha) {
+    painter.Add(picture, {0, 0, 320, 160}, {1, 0, 0, 1, x * 1., 32});
+    painter.Add(picture, {0, 0, 320, 160}, {1, 0, 0, 1, 200, 100}, {.alpha = alpha});
+    painter.Finish();
+    int pixels = 0;
+    for (const SDL_Rect& area : painter.TakeChanges()) pixels += area.w * area.h;
+    return pixels;
+  };
+  EXPECT_EQ(paint(0, 1), 320 * 160);
+  EXPECT_EQ(paint(0, 1), 0);
+  EXPECT_LE(paint(1, 1), 64 * 48);
+  EXPECT_LE(paint(1, .5), 80 * 64);
 }

@@ -116,3 +116,29 @@ TEST_F(ScreenTest, AHeldKeyOnlyRepeatsWhereItEditsAText) {
   window::ReadEvents();
   EXPECT_EQ(Told(), "escape f5 backspace backspace ");
 }
+
+// Only changes are copied into its surface, and with each size it gets an empty one.
+TEST_F(ScreenTest, TheWindowShowsTheWholePicture) {
+  Create(Kind::Text, "txt_still", Stage()).SetText("Winter").SetPosition({512, 99});
+  const Object text = Create(Kind::Text, "txt_moves", Stage()).SetText("Snow");
+  for (const int width : {800, 800, 600}) {
+    Resize(700, 400);
+    Resize(width, 400);
+    text.SetPosition(text.Position() + Vec{200, 200});
+    for (int frame = 0; frame < 12; ++frame) engine::Draw();  // until the letters stand
+    const SDL_Surface* shown = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    const auto expected = Screenshot();
+    int letters = 0, wrong = 0;
+    for (int y = 0; y < shown->h; ++y) {
+      for (int x = 0; x < shown->w; ++x) {
+        const auto at = [=](const SDL_Surface& picture) {
+          return reinterpret_cast<const Uint32*>(static_cast<const char*>(picture.pixels) + y * picture.pitch)[x] << 8;
+        };
+        letters += at(*expected) != 0;
+        wrong += at(*shown) != at(*expected);
+      }
+    }
+    EXPECT_GT(letters, 100);
+    EXPECT_EQ(wrong, 0);
+  }
+}
