@@ -22,7 +22,7 @@ namespace engine::pictures {
 namespace {
 
 constexpr int READERS = 3;
-constexpr size_t MOST_BYTES = 200u << 20;
+constexpr size_t MOST_BYTES_UNSEEN = 150u << 20;
 // While a window is dragged larger, every size would like shapes of its own.
 constexpr size_t MOST_SHAPES_WAITING = 200;
 
@@ -32,6 +32,7 @@ struct Entry {
   Picture picture;
   Surface surface;  // read, and not yet a texture
   bool read = false;
+  int frame = 0;  // that used it last
   std::list<std::string>::iterator use;
 
   Entry() = default;
@@ -47,7 +48,8 @@ struct State {
   SDL_Renderer* renderer = nullptr;
   std::unordered_map<std::string, std::unique_ptr<Entry>> entries;
   std::list<std::string> uses;      // the last used first
-  size_t bytes = 0;
+  size_t bytes = 0, bytesSeen = 0;  // of all pictures, and of those that the frame uses
+  int frame = 0;
 
   std::mutex mutex;
   std::condition_variable changed;
@@ -157,6 +159,8 @@ Entry& Find(const std::string& key, const std::string& path, const std::optional
     state->changed.notify_all();
   }
   state->uses.splice(state->uses.begin(), state->uses, entry->use);
+  const bool again = std::exchange(entry->frame, state->frame) == state->frame;
+  if (!again && entry->read) state->bytesSeen += entry->Bytes();
   return *entry;
 }
 
@@ -197,10 +201,12 @@ void Close() {
 void ForgetOldest() {
   if (!state) return;
   const std::lock_guard lock(state->mutex);
+  const int last = state->frame++;
+  const size_t most = MOST_BYTES_UNSEEN + std::exchange(state->bytesSeen, 0);
   constexpr int A_FRAME = 4;  // many at once would be felt
-  for (int gone = 0; gone < A_FRAME && state->bytes > MOST_BYTES; ++gone) {
+  for (int gone = 0; gone < A_FRAME && state->bytes > most; ++gone) {
     const auto oldest = state->entries.find(state->uses.back());
-    if (!oldest->second->read) return;
+    if (!oldest->second->read || oldest->second->frame == last) return;
     state->bytes -= oldest->second->Bytes();
     state->entries.erase(oldest);
     state->uses.pop_back();
