@@ -111,7 +111,8 @@ void Puzzle::Enter() {
   if (playing_ || !IsReady()) return;
   playing_ = true;
   const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
-                                                  .reset = [this] { WhenFree([this] { Restart(); }); }});
+                                                  .reset = [this] { WhenFree([this] { Restart(); }); },
+                                                  .stage = [this] { return Stage(); }});
   if (!IsReplay()) PassingMgStart(setting_.name);
   port::DragMode(false);
   Entered(first);

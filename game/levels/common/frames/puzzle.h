@@ -60,6 +60,8 @@ class Puzzle {
   // going back to the room.
   virtual Action Opens() { return InTurn({}); }
   virtual void Won() {}
+  // Of a puzzle that goes on after its first riddle. The stage "mouse" has the info text "ifo_<name>_mouse".
+  virtual std::string Stage() const { return ""; }
   // The player comes to the puzzle, or leaves it.
   virtual void Entered(bool /*first*/) {}
   virtual void Left() {}

@@ -108,7 +108,9 @@ void ButtonReset_Click() {
 void ButtonInfo_Click() {
   if (seen->empty()) return;
   if (interface::DialogShowsHelp()) return;  // a second press has sent it away
-  interface::DialogHelpShow("ifo_" + WithoutReplay(seen->back().puzzle));
+  const Seen& puzzle = seen->back();
+  const std::string stage = puzzle.calls.stage ? puzzle.calls.stage() : "";
+  interface::DialogHelpShow("ifo_" + WithoutReplay(puzzle.puzzle) + (stage.empty() ? "" : "_" + stage));
 }
 
 }  // namespace common_impl

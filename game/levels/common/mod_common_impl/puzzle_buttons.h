@@ -3,6 +3,8 @@
 // for every puzzle.
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 
 #include "engine/callback.h"
@@ -12,6 +14,7 @@ namespace common_impl {
 // What the buttons do.
 struct PuzzleCalls {
   engine::Callback skip = {}, reset = {};
+  std::function<std::string()> stage = {};  // "mouse" is explained by "ifo_van_mouse"
 };
 
 // When the puzzle is seen. True the first time. An item with a puzzle may open over another puzzle: that one has its

@@ -32,6 +32,7 @@ class Office : public PuzzleOf<LionRings> {
   void Bind() override;
   void Draw() override;
   Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Play(Own("anm_*_won"))}); }
+  std::string Stage() const override { return board.IsPathOpen() ? "mouse" : ""; }
   void Left() override { Drop(); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }
