@@ -1,6 +1,7 @@
 #include "game/interface/int_loupe/int_loupe.h"
 
 #include <map>
+#include <utility>
 
 #include "engine/bus.h"
 #include "engine/cursor.h"
@@ -52,9 +53,10 @@ class IntLoupe : public Widget {
     });
     glass_.OnDragStart([this] { Take(); });
     glass_.OnDrag([this] {
-      FollowPointer(glass_);
+      glass_.SetPosition(Pointer());
       if (name_.empty()) return;
       for (int point = 1; point <= Place().points; ++point) Look(point);
+      ShowThings();
     });
     glass_.OnDrop([this] { PutBack(); });
   }
@@ -65,6 +67,7 @@ class IntLoupe : public Widget {
   const LoupeRoom& Place() { return rooms_[name_]; }
   std::string Step(int point) const { return "clk_" + name_ + "_point_" + std::to_string(point); }
   Object Point(const char* kind, int point) const { return kind + name_ + "_loupe_point_" + std::to_string(point); }
+  Object Thing(int thing) const { return "obj_" + name_ + "_loupe_fun_object_" + std::to_string(thing); }
   Object Layer() const { return "rm_" + name_ + "_loupe"; }
 
   int Found() {
@@ -79,7 +82,14 @@ class IntLoupe : public Widget {
     Rehang(glass_, Root());
     Enlarge(true);
     name_ = common::GetObjectName(room::GetCurrent());
-    if (rooms_.contains(name_) && Found() < Place().points) return Open();
+    if (Found() < Place().points) return Open();
+    for (const LoupeSecret& secret : Place().secrets) {
+      if (common::IsEventDone(secret.step)) continue;
+      name_.clear();
+      glass_.EndDrag();
+      return secret.open();
+    }
+    if (Thing(1)) return Open();
     name_.clear();
     BBTShow("bbt_loupe_not_active");
   }
@@ -97,13 +107,25 @@ class IntLoupe : public Widget {
     }
     Count();
     Layer().SetOn(true).Attach("obj_int_loupe");
+    ShowThings();
     hud_.Hide(HIDDEN);
     Shade("rm_" + name_, true);
     Sheet().Show();
     PlayAudio(common::env, AMBIENCE, true, 0.5);
   }
 
+  // As much of them as the glass is over.
+  void ShowThings() const {
+    constexpr Vec LENS{85, -72};
+    constexpr double SIDE = 144;
+    for (int thing = 1; const Object each = Thing(thing); ++thing) {
+      const Vec corner = Pointer() + LENS - each.FieldPosition() - Vec{SIDE / 2, SIDE / 2};
+      each.SetCrop({corner.x, corner.y, SIDE, SIDE});
+    }
+  }
+
   void Count() {
+    Object("obj_int_loupe_counter").SetVisible(Place().points > 0);
     Object("txt_int_loupe_counter")
         .SetText("str_int_loupe_counter", {std::to_string(Found()), std::to_string(Place().points)});
   }
@@ -126,14 +148,15 @@ class IntLoupe : public Widget {
     common::SetEventDone(Step(point));
     common::CallEventHandler(Step(point));
     Count();
-    if (Found() == Place().points) glass_.EndDrag();
+    foundAll_ = Found() == Place().points;
+    if (foundAll_) glass_.EndDrag();
   }
 
   void PutBack() {
     engine::ShowCursor(common::CURSOR_DEFAULT);
     BBTHide();
     Enlarge(false);
-    glass_.StopAnimation(Prop::Position).SetPosition({}).Attach("obj_int_button_apparat");
+    glass_.SetPosition({}).Attach("obj_int_button_apparat");
     if (!name_.empty()) Close();
   }
 
@@ -145,7 +168,7 @@ class IntLoupe : public Widget {
     Lock(FADE);
     Sheet().Hide([this] {
       Layer().Detach();
-      if (Found() == Place().points) Place().found();
+      if (std::exchange(foundAll_, false)) Place().found();
     });
   }
 
@@ -153,7 +176,8 @@ class IntLoupe : public Widget {
 
   const Object glass_{"obj_int_button_apparat_drag"};
   std::map<std::string, LoupeRoom> rooms_;
-  std::string name_;  // of the room under the glass, "study"; "" where nothing is hidden
+  std::string name_;       // of the room under the glass, "study"; "" where nothing is hidden
+  bool foundAll_ = false;  // just now
   HudGuard hud_;
 };
 REGISTER_WIDGET(IntLoupe);

@@ -1,4 +1,5 @@
 // The view from the study's window, wider than the screen. On the left stands a lighthouse that a press lights.
+#include "game/interface/int_loupe/int_loupe.h"
 #include "game/interface/int_slider/int_slider.h"
 #include "game/levels/common/frames/story_room.h"
 
@@ -17,7 +18,10 @@ class Gallery : public StoryRoom {
   void PreClose() override { interface::CloseSlider(); }
 
  private:
-  void Story() override { Click({.event = "clk_light", .show = FadeIn({"spr_gallery_light"})}); }
+  void Story() override {
+    Click({.event = "clk_light", .show = FadeIn({"spr_gallery_light"})});
+    interface::LoupeAdd({.room = Name()});
+  }
 };
 REGISTER_MODULE(Gallery, "assets/levels/testchapter/rm_gallery/mod_gallery", "rm_gallery");
 

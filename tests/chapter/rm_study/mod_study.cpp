@@ -51,7 +51,10 @@ class Study : public StoryRoom {
     for (const char* point : {"clk_study_point_1", "clk_study_point_2"}) {
       AddHint(point, {.room = Name(), .place = "obj_int_button_apparat"});
     }
-    interface::LoupeAdd({.room = Name(), .points = 2, .found = [] { Notify("coin"); }});
+    interface::LoupeAdd({.room = Name(),
+                         .points = 2,
+                         .found = [] { Notify("coin"); },
+                         .secrets = {{"win_clock", [] { common::GotoRoom("mg_clock"); }}}});
   }
 
   static void Notify(const std::string& type) {
