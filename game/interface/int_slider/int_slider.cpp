@@ -81,9 +81,16 @@ class IntSlider : public Widget {
   // What a narrow field doesn't show of the wide one, at each side.
   static double Hidden() { return ShownField().x - WIDE_FIELD.x; }
 
+  std::string InView() const {
+    const Vec at = room_.center.Position();
+    const auto side = std::ranges::find_if(sides_, [&](const Side& each) { return each.Along(at) > 0; });
+    return side == sides_.end() ? "mid" : side->name;
+  }
+
   // From the middle to an end, and from an end back to the middle.
   void Scroll(const Side& side) {
     const Vec from = room_.center.Position();
+    room_.moves(side.name, InView());
     const double at = side.Along(from), out = room_.way + (side.way.x != 0 ? Hidden() : 0);
     const Vec to = from + side.way * (at < 0 ? -at : out);
     Lock(SCROLL);

@@ -1,4 +1,5 @@
 // The view from the study's window, wider than the screen. On the left stands a lighthouse that a press lights.
+#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_loupe/int_loupe.h"
 #include "game/interface/int_slider/int_slider.h"
 #include "game/levels/common/frames/story_room.h"
@@ -13,7 +14,12 @@ class Gallery : public StoryRoom {
 
   void Open() override {
     StoryRoom::Open();
-    interface::InitSlider({.center = "obj_gallery_center", .sides = {"left", "right"}, .way = 500});
+    interface::InitSlider({.center = "obj_gallery_center",
+                           .sides = {"left", "right"},
+                           .way = 500,
+                           .moves = [](const std::string& side, const std::string& from) {
+                             interface::BBTShow("The wind turns from " + from + " to " + side + ".");
+                           }});
   }
   void PreClose() override { interface::CloseSlider(); }
 
