@@ -114,9 +114,11 @@ TEST_F(DialogueTest, ATextIsWrittenLetterByLetterAndColoursAtOnce) {
 
 TEST_F(DialogueTest, ATaleIsToldInParts) {
   for (const char* part : {"vid_alley_tale_p1", "vid_alley_tale_p2"}) Create(Kind::Video, part);
+  AddSubscriber("vid_alley_tale_p2", [] { heard += "second "; });
   interface::DialogVideoShow({.video = "vid_alley_tale_p1", .skip = [] { heard += "over "; }, .parts = 2});
+  EXPECT_TRUE(Object("txt_int_dialog_video_continue").Visible());
   Run(1);
-  EXPECT_EQ(heard, "over ");
+  EXPECT_EQ(heard, "second over ");
   EXPECT_TRUE(Object("vid_alley_tale_p2").InScene());
   EXPECT_FALSE(Object("vid_alley_tale_p1").InScene());
 }

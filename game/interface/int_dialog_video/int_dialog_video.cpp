@@ -10,6 +10,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 
 namespace interface {
@@ -46,7 +47,8 @@ class IntDialogVideo : public Widget {
     Root().SetOn(true);
     video_.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true);
     video_.Attach(Root());
-    Object("obj_int_dialog_video_input").SetInput(dialog.blockInput).OnPress({});
+    Object("obj_int_dialog_video_input").SetInput(dialog.blockInput).OnPress({}).OnEnter({}).OnLeave({});
+    Object("txt_int_dialog_video_continue").SetVisible(dialog.parts > 0);
     Object("obj_int_dialog_video_skip").SetInput(false).SetVisible(dialog.skipDelay == 0).SetAlpha(1);
     Object("tmr_int_dialog_video_skip").StopTimer();
     Root().SetAlpha(0).AnimateTo(Prop::Alpha, 1, SHOW_ANIM_TIME, SlowBoth,
@@ -89,12 +91,16 @@ class IntDialogVideo : public Widget {
       if (last) return Skip();
       part.Stop().Detach();
       PlayPart(number + 1, parts);
+      common::CallEventHandler(video_.Name());
     };
     video_ = part;
     part.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true).Attach(Root());
     part.Play("DoAnim", next);
     common::PlayAudio(common::sfx, sound);
-    Object("obj_int_dialog_video_input").OnPress(next);
+    Object("obj_int_dialog_video_input")
+        .OnPress(next)
+        .OnEnter([] { engine::ShowCursor(common::CURSOR_HAND); })
+        .OnLeave([] { engine::ShowCursor(common::CURSOR_DEFAULT); });
   }
 
   void OfferSkip(double delay) {

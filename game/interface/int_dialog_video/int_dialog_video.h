@@ -13,8 +13,8 @@ struct VideoDialog {
   engine::Callback skip = {};
   double skipDelay = 3;
   bool blockInput = true;
-  // Told in so many parts, "vid_square_tale_p1" and on: each begins when the one before it is over, or with a press. On
-  // the last one a press skips. `video` is then the first part.
+  // Told in so many parts, "vid_square_tale_p1" and on: each begins when the one before it is over, or with a press,
+  // and the event of its name is called then. On the last one a press skips. `video` is then the first part.
   int parts = 0;
 };
 void DialogVideoShow(const VideoDialog& dialog);

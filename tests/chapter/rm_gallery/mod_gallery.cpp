@@ -1,5 +1,6 @@
 // The view from the study's window, wider than the screen. On the left stands a lighthouse that a press lights.
 #include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_loupe/int_loupe.h"
 #include "game/interface/int_slider/int_slider.h"
 #include "game/levels/common/frames/story_room.h"
@@ -7,6 +8,7 @@
 namespace {
 
 using namespace common_impl;
+using engine::Object;
 
 class Gallery : public StoryRoom {
  public:
@@ -27,6 +29,9 @@ class Gallery : public StoryRoom {
   void Story() override {
     Click({.event = "clk_light", .show = FadeIn({"spr_gallery_light"})});
     interface::LoupeAdd({.room = Name()});
+    Object("obj_gallery_telescope").OnPress([] {
+      interface::DialogVideoShow({.video = "vid_gallery_tale_p1", .skip = interface::DialogVideoHide, .parts = 2});
+    });
   }
 };
 REGISTER_MODULE(Gallery, "assets/levels/testchapter/rm_gallery/mod_gallery", "rm_gallery");
