@@ -189,6 +189,19 @@ TEST_F(CoreRoomsTest, ACloseUpOpenedWhileItClosesStays) {
   EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "rm_a");
 }
 
+TEST_F(CoreRoomsTest, APlayerCanBeKeptInACloseUp) {
+  Enter();
+  common::GotoSubRoom("zz_1");
+  Pass(0.6);
+  common::BlockSubroomClose(true);
+  Press({10, 200});  // beside it
+  Do({"press", "obj_int_frame_subroom_button_zz_1"});
+  EXPECT_TRUE(common::IsInSubRoom());
+  common::BlockSubroomClose(false);
+  Do({"press", "obj_int_frame_subroom_button_zz_1"});
+  EXPECT_FALSE(common::IsInSubRoom());
+}
+
 TEST_F(CoreRoomsTest, StepsAreToldWhereThePlayerIs) {
   Enter();
   const auto told = [](auto step) {

@@ -22,6 +22,7 @@ namespace {
 constexpr double TAP_BLOCK = 0.5;
 
 PerLevel<std::string> currentRoom;
+PerLevel<bool> closeBlocked;
 
 // An item's own close-up lies over the room, but is no part of it.
 bool IsItemOpen() {
@@ -67,6 +68,11 @@ void CloseSubRoom() {
   port::Scale(true);
   subroom::Close();
 }
+
+void LeaveSubRoom() {
+  if (!*closeBlocked) CloseSubRoom();
+}
+void BlockSubroomClose(bool on) { *closeBlocked = on; }
 
 void CloseSubRoomAll() {
   const RunAs level(nullptr);

@@ -33,6 +33,9 @@ struct SubRoomView {
 void GotoSubRoom(std::string_view subroom, const SubRoomView& view = {});
 void CloseSubRoom();  // the top one
 void CloseSubRoomAll();
+// The player closes it: with its button, beside it or with the back key. While that is blocked he stays there.
+void LeaveSubRoom();
+void BlockSubroomClose(bool on);
 // The top one, "" without any; a close-up that is closing doesn't count any more.
 std::string GetCurrentSubRoom();
 bool IsInSubRoom();

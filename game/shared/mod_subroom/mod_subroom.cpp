@@ -81,7 +81,7 @@ void StartClosing(const std::string& name) {
 void Define(std::string_view subroom, Calls calls) { state->calls.emplace(subroom, std::move(calls)); }
 
 void Init() {
-  Object(OUTSIDE).OnPress(common::CloseSubRoom);
+  Object(OUTSIDE).OnPress(common::LeaveSubRoom);
   interface::Hover(OUTSIDE, {}, common::CURSOR_DOWN);
 }
 

@@ -34,7 +34,7 @@ void AndroidBackPressed() {
   // What moves by itself would stand still under the options, with its lock above them.
   if (interface::IsLocked()) return;
   if (interface::GetIntShown()) return;
-  if (IsInSubRoom()) return CloseSubRoom();
+  if (IsInSubRoom()) return LeaveSubRoom();
   LeaveRoom(room);
 }
 

@@ -20,7 +20,7 @@ class IntFrameSubroom : public Widget {
   // Copies of the frame keep these handlers.
   void Init() override {
     const Object button("obj_int_frame_subroom_button");
-    button.OnPress(common::CloseSubRoom);
+    button.OnPress(common::LeaveSubRoom);
     Hover(button);
   }
 };
