@@ -4,6 +4,7 @@
 
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/names.h"
 
 namespace common_impl {
 
@@ -131,7 +132,10 @@ void Delete(const Names& objects) {
   for (const std::string& name : objects) Object(name).Delete();
 }
 void Enable(const Names& objects) {
-  for (const std::string& name : objects) Object(name).SetActive(true).SetInput(true);
+  for (const std::string& name : objects) {
+    Object(name).SetActive(true).SetInput(true);
+    Object("gfx_" + GetObjectName(name)).SetActive(true).SetVisible(true).SetAlpha(1);
+  }
 }
 void Show(const Names& objects) {
   for (const std::string& name : objects) Object(name).SetAlpha(1);

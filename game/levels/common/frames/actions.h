@@ -47,7 +47,7 @@ void Run(const Action& action, engine::Callback end = {});
 
 // The same without being seen to change: for what was done earlier.
 void Delete(const Names& objects);
-void Enable(const Names& objects);           // active and taking presses
+void Enable(const Names& objects);           // active and taking presses, with their sparkles
 void Show(const Names& objects);             // alpha 1
 void Hide(const Names& objects);             // alpha 0
 void ShowEnd(const std::string& animation);  // as it stands when it has played

@@ -96,14 +96,16 @@ void ChapterItems::Use(const UseRow& row) {
 }
 
 void ChapterItems::Click(const ClickRow& row) {
-  const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event);
+  const std::string area = Or(row.area, "obj_" + GetObjectName(row.inv) + "_" + row.event),
+                    sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.inv, area));
 
   Other(row.event, row.inv, {.also = [=] {
-          Object(area).Delete();
+          Delete({area, sparkle});
           row.changes();
         }});
   Object(area).OnPress([=, this] {
+    Hide({sparkle});
     PlayAudio(sfx, row.sound);
     Run(row.show, [=, this] { Finish(row.event, row.inv, {}); });
   });
@@ -121,7 +123,7 @@ void ChapterItems::Take(const TakeRow& row) {
     AddSubscriber(step, [=] {
       if (!AllDone(needs)) return;
       Enable({picture});
-      for (const Object shown : {picture, sparkle}) shown.SetVisible(true);
+      Object(picture).SetVisible(true);
     });
   }
   if (!row.item.empty()) AddItemPart(item, row.event);

@@ -238,16 +238,20 @@ void StoryRoom::Remark(const RemarkRow& row) {
 
 void StoryRoom::Click(const ClickRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
-  const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing);
+  const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing), sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.zz, area));
 
   Subscribe(row.event, row.zz, Opened(row.opens, row.changes), [=] {
-    Object(area).Delete();
+    Delete({area, sparkle});
     row.afar();
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
   const Code early = Answer(row.early, [=] { AnswerEarly(where, row.needs); });
-  Object(area).OnPress([=, this] { AllDone(row.needs) ? Happen(row) : early(); });
+  Object(area).OnPress([=, this] {
+    if (!AllDone(row.needs)) return early();
+    Hide({sparkle});
+    Happen(row);
+  });
   HandCursor(area);
 }
 

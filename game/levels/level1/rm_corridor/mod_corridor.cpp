@@ -71,8 +71,7 @@ void Corridor::OperatingRoom() {
          .sound = "level1/aud_touch_door_corridor",
          .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
                         {"spr_operationroomentrance_open"}),
-         .afar = {.shown = {"spr_corridor_medicinhodoor", "gfx_corridor_medicine"},
-                  .enabled = {"gho_corridor_medicine"}}});
+         .afar = {.shown = {"spr_corridor_medicinhodoor"}, .enabled = {"gho_corridor_medicine"}}});
   Scene("win_medicine", "gho_corridor_medicine", zz);
 }
 

@@ -143,7 +143,7 @@ void Embankment::Yacht() {
        .sound = "level1/aud_use_boathook_embankment",
        .show = PlayInstead({"anm_yacht_yach"}, "anm_yacht_use_hook"),
        .afar = {.gone = {"spr_embankment_yacht_ladder_1"},
-                .shown = {"spr_embankment_yacht_ladder_2", "gfx_embankment_shiphos"},
+                .shown = {"spr_embankment_yacht_ladder_2"},
                 .enabled = {"gho_embankment_shiphos"}}});
   Scene("win_shiphos", "gho_embankment_shiphos");
   Hum({.zz = zz, .near = "level1/aud_yacht_embankment_env"});

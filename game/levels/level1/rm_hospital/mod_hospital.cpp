@@ -77,7 +77,7 @@ void Hospital::Entrance() {
        .opens = {"spr_door_box", "spr_door_box_open"},
        .stays = {"spr_door_amulet"},
        .afar = {.gone = {"spr_hospital_door_lock"},
-                .shown = {"spr_hospital_door_lock_open", "gfx_hospital_entrance"},
+                .shown = {"spr_hospital_door_lock_open"},
                 .enabled = {"gmg_hospital_entrance"}}});
 
   Scene("win_entrance", "gmg_hospital_entrance", zz);

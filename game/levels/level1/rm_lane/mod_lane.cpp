@@ -76,7 +76,6 @@ void Lane::Monster() {
        .show = PlayInstead({"anm_lane_monster"}, "anm_lane_use_pepperspray"),
        .changes = {.gone = {"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray",
                             "obj_lane_gates_bbt"},
-                   .shown = {"gfx_lane_gate", "gfx_lane_brokencar"},
                    .enabled = {"gzz_lane_gate", "gzz_lane_brokencar"}},
        .after = [] { interface::KeyTaskDone("banish_monster"); }});
 }

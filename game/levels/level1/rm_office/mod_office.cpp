@@ -205,9 +205,7 @@ void Office::Machine() {
        .sound = "level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
        .changes = {.gone = {"spr_device_door", "anm_device_open"}},
-       .afar = {.gone = {"spr_office_device_door"},
-                .shown = {"gfx_office_superpuzzle_1"},
-                .enabled = {"gmg_office_superpuzzle_1"}}});
+       .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}}});
   Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 

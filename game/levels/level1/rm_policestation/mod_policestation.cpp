@@ -219,8 +219,7 @@ void PoliceStation::WaterDispenser() {
          .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do({.shown = hidden})}),
          .changes = {.gone = {"anm_waterdispenser_clk_tap"},
                      .shown = {"spr_waterdispenser_mug_water"},
-                     .enabled = {"spr_waterdispenser_mugofhotwater"},
-                     .also = [] { Object("gfx_waterdispenser_mugofhotwater").SetActive(true); }}});
+                     .enabled = {"spr_waterdispenser_mugofhotwater"}}});
   PickUp({.event = "get_mugofhotwater", .zz = zz});
   subroom::Define(zz, {.close = [this] { Water(); }});
 }

@@ -178,9 +178,7 @@ void Square::Store() {
          .sound = "level1/aud_touch_storekey_square",
          .show = InTurn({Change({"spr_store_key_1", "spr_store_key_shadow"}, {"spr_store_key_2"}),
                          PlayInstead({"spr_store_door", "spr_store_key_2"}, "anm_store_door_open")}),
-         .afar = {.gone = {"spr_store_key_1", "spr_square_store_door"},
-                  .shown = {"gfx_square_storehos"},
-                  .enabled = {"gho_square_storehos"}},
+         .afar = {.gone = {"spr_store_key_1", "spr_square_store_door"}, .enabled = {"gho_square_storehos"}},
          .after = [] { TutorialShow("tutorial_page_5"); }});
   Scene("win_storehos", "gho_square_storehos");
 }

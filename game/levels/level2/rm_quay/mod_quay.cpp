@@ -70,7 +70,7 @@ void Quay::Engine() {
        .inside = {"clk_engine"},
        .sound = "level2/aud_use_gear_quay",
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
-       .afar = {.shown = {"gfx_quay_enginemg"}, .enabled = {"gmg_quay_enginemg"}}});
+       .afar = {.enabled = {"gmg_quay_enginemg"}}});
   Scene("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}});
   Follow({.event = "close_enginemg_cap",
@@ -194,11 +194,7 @@ void Quay::Post() {
        .changes = {.gone = {feeding, gull, flight},
                    .shown = {amulet, "spr_post_corn", eating},
                    .enabled = {amulet},
-                   .also =
-                       [=] {
-                         Object("gfx_post_boxamulet_2_2").SetVisible(true);
-                         Object(eating).PlayLoop();
-                       }},
+                   .also = [=] { Object(eating).PlayLoop(); }},
        .afar = {.gone = {"anm_quay_post_bird_1"},
                 .shown = {"spr_quay_post_emblem", "anm_quay_post_bird_2", "spr_quay_post_corn"}}});
   PickUp({.event = "get_boxamulet_2_2", .zz = zz, .gone = {"spr_quay_post_emblem"}});

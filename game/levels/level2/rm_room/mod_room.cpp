@@ -53,7 +53,7 @@ void Room::Desk() {
        .needs = {"get_birdhouseemblem_2_1"},
        .sound = "level2/aud_use_template_room",
        .stays = {"spr_desk_stencil"},
-       .afar = {.shown = {"gfx_room_deskhos"}, .enabled = {"gho_room_deskhos"}}});
+       .afar = {.enabled = {"gho_room_deskhos"}}});
   Scene("win_deskhos", "gho_room_deskhos", zz);
 }
 
@@ -141,9 +141,8 @@ void Room::Hatch() {
        .sound = "level2/aud_use_prisonsymbol_room",
        .show = FadeIn({"spr_hatch_amulet"}),
        .opens = {cap, open},
-       .afar = {.gone = {"spr_room_hatch_closed_2"},
-                .shown = {"spr_room_hatch_open_2", "gfx_room_hatchmg"},
-                .enabled = {"gmg_room_hatchmg"}}});
+       .afar = {
+           .gone = {"spr_room_hatch_closed_2"}, .shown = {"spr_room_hatch_open_2"}, .enabled = {"gmg_room_hatchmg"}}});
   Scene("win_hatchmg", "gmg_room_hatchmg", zz);
   Follow({.event = "see_hatch",
           .needs = {"win_hatchmg"},

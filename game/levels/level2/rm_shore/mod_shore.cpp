@@ -70,7 +70,7 @@ void Shore::Shed() {
        .needs = {"clk_shedkey"},
        .sound = "level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
-       .afar = {.shown = {"gfx_shore_shedhos"}, .enabled = {"gho_shore_shedhos"}}});
+       .afar = {.enabled = {"gho_shore_shedhos"}}});
   Scene("win_shedhos", "gho_shore_shedhos", zz);
 }
 

@@ -230,8 +230,7 @@ void Storeroom::Chest() {
            .sound = "level2/aud_touch_boxamulet_storeroom_2",
            .show = InTurn({Change({shut}, {open}), Wait(.4)}),
            .changes = {.gone = {shut}, .shown = {open}},
-           .afar = {.shown = {"spr_storeroom_2_heater_ho", "gfx_storeroom_2_boxhos"},
-                    .enabled = {"gho_storeroom_2_boxhos"}},
+           .afar = {.shown = {"spr_storeroom_2_heater_ho"}, .enabled = {"gho_storeroom_2_boxhos"}},
            .closes = true});
   Scene("win_boxhos", "gho_storeroom_2_boxhos");
   Other("win_boxhos", "", {.gone = {"spr_storeroom_2_heater_gold", "spr_heater_box_treasure"}});
@@ -261,9 +260,7 @@ void Storeroom::Sailor() {
        .sound = "level2/aud_use_dummyemblem_storeroom_2",
        .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
        .changes = {.gone = {"spr_dummy_shackles", rattle, opening}},
-       .afar = {.gone = {"spr_storeroom_2_dummy_chain"},
-                .shown = {"gfx_storeroom_2_anatomyhos"},
-                .enabled = {"gho_storeroom_2_anatomyhos"}}});
+       .afar = {.gone = {"spr_storeroom_2_dummy_chain"}, .enabled = {"gho_storeroom_2_anatomyhos"}}});
   Scene("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }
 

@@ -201,7 +201,7 @@ void CentralHall::ControlUnit() {
   Remark({.on = button, .text = "bbt_controlunit_3_button", .show = Nudge(button, 3, .3)});
   lock_.Init(Name());
   Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter"}},
-        {.shown = {"gfx_centralhall_switchoff"}, .enabled = {"gmg_centralhall_switchoff"}});
+        {.enabled = {"gmg_centralhall_switchoff"}});
   Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
   Other("win_switchoff", "",
         {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow"}, .shown = {"obj_centralhall_sun"}});

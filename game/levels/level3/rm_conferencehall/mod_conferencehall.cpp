@@ -121,8 +121,7 @@ void ConferenceHall::WorldMap() {
        .zz = zz,
        .sound = "level3/aud_use_map_3_conferencehall",
        .stays = {"spr_worldmap_map_3"},
-       .afar = {.shown = {"spr_conferencehall_worldmap_part", "gfx_conferencehall_geographyhos"},
-                .enabled = {"gho_conferencehall_geographyhos"}}});
+       .afar = {.shown = {"spr_conferencehall_worldmap_part"}, .enabled = {"gho_conferencehall_geographyhos"}}});
   Scene("win_geographyhos", "gho_conferencehall_geographyhos", zz);
 }
 

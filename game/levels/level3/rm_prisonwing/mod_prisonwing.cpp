@@ -205,8 +205,7 @@ void PrisonWing::Shelf() {
        .sound = "level3/aud_use_carpetbagemblem_prisonwing",
        .show = InTurn({FadeIn({clasp}), Wait(.3), FadeIn({bagOpen})}),
        .stays = {clasp, bagOpen},
-       .afar = {.shown = {"spr_prisonwing_shelf_3_clasp", "gfx_prisonwing_shelfhos"},
-                .enabled = {"gho_prisonwing_shelfhos"}},
+       .afar = {.shown = {"spr_prisonwing_shelf_3_clasp"}, .enabled = {"gho_prisonwing_shelfhos"}},
        .closes = true});
   Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
 }

@@ -78,8 +78,7 @@ void Storeroom3::Light() {
        .changes = {.hidden = {off}, .shown = {on, "spr_switch_3_back_light", "spr_switch_3_light"}},
        .afar = {.gone = {"spr_storeroom_3_over_1", "spr_storeroom_3_switch_3_switch_on"},
                 .shown = {"spr_storeroom_3_over_2", "obj_storeroom_3_case", "obj_storeroom_3_shelves",
-                          "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off",
-                          "gfx_storeroom_3_shelves", "gfx_storeroom_3_case"},
+                          "anm_storeroom_3_back", "anm_storeroom_3_skiing", "spr_storeroom_3_switch_3_switch_off"},
                 .enabled = {"gzz_storeroom_3_shelves", "gzz_storeroom_3_case"},
                 .also = [] { Object("spr_storeroom_3_back").SetPicture("assets/levels/level3/rm_storeroom_3/back"); }},
        .closes = true});

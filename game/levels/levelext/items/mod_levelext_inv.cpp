@@ -107,19 +107,19 @@ void LevelExtInv::Saw() {
          .area = "obj_saw_clk_open",
          .sound = "levelext/aud_saw_open",
          .show = Play(shut),
-         .changes = {.gone = {"gfx_saw_clk_open"}, .played = {shut}, .enabled = {"obj_saw_use_battery_4"}}});
+         .changes = {.played = {shut}, .enabled = {"obj_saw_use_battery_4"}}});
   Use({.event = "use_battery_4",
        .inv = inv,
        .needs = {"clk_workingsaw_4_open"},
        .sound = "levelext/aud_use_battery_4_saw_4",
        .show = Play(battery),
-       .changes = {.shown = {"gfx_saw_clk_close"}, .played = {battery}, .enabled = {"obj_saw_clk_close"}}});
+       .changes = {.played = {battery}, .enabled = {"obj_saw_clk_close"}}});
   Click({.event = "clk_workingsaw_4_close",
          .inv = inv,
          .area = "obj_saw_clk_close",
          .sound = "levelext/aud_saw_close",
-         .show = PlayInstead({shut, "gfx_saw_clk_close"}, closed),
-         .changes = {.gone = {"gfx_saw_clk_close", shut, battery}, .played = {closed}}});
+         .show = PlayInstead({shut}, closed),
+         .changes = {.gone = {shut, battery}, .played = {closed}}});
   Take({.event = "get_workingsaw_4", .inv = inv});
 }
 

@@ -72,22 +72,22 @@ void Base4::LoadingBay() {
   PickUp({.event = "get_metalladder", .zz = zz, .gone = {tied, "spr_base_4_freightarea_stairs"}});
 
   const std::string flap = "anm_freightarea_use_awl", opening = "anm_freightarea_open_capknife",
-                    lid = "obj_freightarea_open_knifecap", sparkle = "gfx_freightarea_clk_knifecap";
+                    lid = "obj_freightarea_open_knifecap";
   Use({.event = "use_awl_4_1",
        .zz = zz,
        .item = "inv_awl_4",
        .place = "obj_freightarea_use_awl_4",
        .sound = "levelext/aud_use_awl_4_base_4",
        .show = Play(flap),
-       .changes = {.shown = {lid, sparkle}, .played = {flap}, .enabled = {lid}},
+       .changes = {.shown = {lid}, .played = {flap}, .enabled = {lid}},
        .keepsItem = true});
   Click({.event = "clk_knifecap",
          .zz = zz,
          .area = lid,
          .needs = {"use_awl_4_1"},
          .sound = "levelext/aud_touch_awl_4_base_4",
-         .show = PlayInstead({flap, sparkle}, opening),
-         .changes = {.gone = {flap, sparkle}, .played = {opening}, .enabled = {"obj_freightarea_open_stash"}},
+         .show = PlayInstead({flap}, opening),
+         .changes = {.gone = {flap}, .played = {opening}, .enabled = {"obj_freightarea_open_stash"}},
          .afar = {.shown = {"spr_base_4_freightarea_open"}}});
   PickUp({.event = "get_militaryknife", .zz = zz, .gone = {"spr_base_4_freightarea_knife"}});
   Fragment("get_collect_2_4_5", zz);
@@ -116,7 +116,7 @@ void Base4::ForensicKit() {
            .show = FadeOut({cap}),
            .changes = {.gone = {cap}},
            .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
-                    .shown = {"spr_base_4_forensicscientistkit_open", "gfx_" + scene},
+                    .shown = {"spr_base_4_forensicscientistkit_open"},
                     .enabled = {"gho_" + scene}}});
   Scene("win_forensichos", "gho_" + scene, zz);
 }

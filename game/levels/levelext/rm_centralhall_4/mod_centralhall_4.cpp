@@ -96,7 +96,7 @@ void CentralHall::Cage() {
        .sound = "levelext/aud_use_awl_4_centralhall_4",
        .show = PlayInstead({rattling}, picking),
        .opens = {picking, open},
-       .changes = {.gone = {rattling, door}, .shown = {"gfx_cage_4_arrow_4_2"}, .enabled = {"spr_cage_4_arrow_4_2"}},
+       .changes = {.gone = {rattling, door}, .enabled = {"spr_cage_4_arrow_4_2"}},
        .afar = {.gone = {"spr_centralhall_4_cage_4_door"}, .shown = {"spr_centralhall_4_cage_4_door_open"}}});
   PickUp({.event = "get_arrow_4_2", .zz = zz, .gone = {"spr_cage_4_arrow_4_2_over", "spr_centralhall_4_cage_4_arrow"}});
 }

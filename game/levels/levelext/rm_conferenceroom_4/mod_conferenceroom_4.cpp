@@ -28,7 +28,7 @@ void ConferenceRoom::Story() {
          .sound = "levelext/aud_conferenceroom_attack",
          .voice = "levelext/aud_conferenceroom_attack_voc",
          .music = "aud_danger1_mus",
-         .changes = {.shown = {"gfx_" + fight}, .enabled = {"gmg_" + fight}},
+         .changes = {.enabled = {"gmg_" + fight}},
          .leadsTo = "mg_fight_4"});
   Scene("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "",

@@ -108,8 +108,7 @@ void SecondFloor::Boxes() {
        .sound = "levelext/aud_use_stapleremover_secondfloor_4",
        .show = Play(lid),
        .changes = {.gone = {lid}, .shown = {crate}},
-       .afar = {.shown = {"spr_secondfloor_4_boxes_open_2", "gfx_secondfloor_4_boxhos"},
-                .enabled = {"gho_secondfloor_4_boxhos"}}});
+       .afar = {.shown = {"spr_secondfloor_4_boxes_open_2"}, .enabled = {"gho_secondfloor_4_boxhos"}}});
   Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
 }
 
@@ -139,7 +138,7 @@ void SecondFloor::Bureau() {
            .show = PlayInstead({bare, first, second}, opening),
            .changes = {.gone = {bare, first, second}, .played = {opening}},
            .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
-                    .shown = {"spr_secondfloor_4_bureau_open", "gfx_secondfloor_4_morphinghos"},
+                    .shown = {"spr_secondfloor_4_bureau_open"},
                     .enabled = {"gho_secondfloor_4_morphinghos"}}});
   Scene("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
 }
@@ -149,7 +148,7 @@ void SecondFloor::Bureau() {
 void SecondFloor::SwingDoors() {
   const std::string zz = "zz_swingdoors_4", shut = "anm_secondfloor_4_clk", key = "anm_secondfloor_4_key",
                     turning = "anm_secondfloor_4_open", closed = "spr_swingdoors_4_door_close",
-                    open = "spr_swingdoors_4_door_open", sparkle = "gfx_swingdoors_4_clk_hallkey";
+                    open = "spr_swingdoors_4_door_open";
   PickUp({.event = "get_modelpart_4_3", .zz = zz});
   Remark({.on = "obj_swingdoors_4_use_hallkey",
           .text = "bbt_swingdoors_4_use_hallkey",
@@ -159,15 +158,15 @@ void SecondFloor::SwingDoors() {
        .zz = zz,
        .sound = "levelext/aud_use_hallkey_secondfloor_4",
        .show = PlayInstead({shut}, key),
-       .changes = {.gone = {shut}, .shown = {sparkle}, .played = {key}, .enabled = {"obj_swingdoors_4_clk_hallkey"}},
+       .changes = {.gone = {shut}, .played = {key}, .enabled = {"obj_swingdoors_4_clk_hallkey"}},
        .afar = {.shown = {"spr_secondfloor_4_swingdoors_4_key"}}});
   Click({.event = "clk_hallkey",
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "levelext/aud_touch_hallkey_secondfloor_4",
-         .show = PlayInstead({key, sparkle}, turning),
+         .show = PlayInstead({key}, turning),
          .opens = {closed, open},
-         .changes = {.gone = {key, sparkle, turning}},
+         .changes = {.gone = {key, turning}},
          .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
                   .shown = {"spr_secondfloor_4_swingdoors_4_open"},
                   .enabled = {"grm_secondfloor_4_centralhall_4"}},

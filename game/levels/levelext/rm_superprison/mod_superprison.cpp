@@ -51,8 +51,7 @@ void SuperPrison::FuseBox() {
   const std::string zz = "zz_electricalcontrolunit", shut = "anm_electricalcontrolunit_clk_xx",
                     open = "spr_electricalcontrolunit_door_open", fork = "anm_electricalcontrolunit_fork_use",
                     live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
-                    bang = "anm_electricalcontrolunit_bang", sparkle = "gfx_electricalcontrolunit_clk_fork",
-                    afar = "spr_superprison_electricalcontrolunit_";
+                    bang = "anm_electricalcontrolunit_bang", afar = "spr_superprison_electricalcontrolunit_";
   PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
   PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
   Fragment("get_collect_2_4_3", zz);
@@ -76,18 +75,17 @@ void SuperPrison::FuseBox() {
        .needs = {"use_shieldemblem"},
        .sound = "levelext/aud_use_twoprongedfork_superprison",
        .show = Play(fork),
-       .changes = {.shown = {sparkle}, .played = {fork}, .enabled = {"obj_electricalcontrolunit_clk_fork"}},
+       .changes = {.played = {fork}, .enabled = {"obj_electricalcontrolunit_clk_fork"}},
        .afar = {.shown = {afar + "plug_1"}}});
   Click({.event = "clk_fork",
          .zz = zz,
          .needs = {"use_twoprongedfork"},
          .sound = "levelext/aud_touch_twoprongedfork_superprison",
-         .show =
-             InTurn({Together({Play(bang), InTurn({Wait(.1), Change({fork, sparkle, live}, {burnt}, .1)})}), Wait(.6)}),
-         .changes = {.gone = {fork, sparkle, live, bang}, .shown = {burnt}},
+         .show = InTurn({Together({Play(bang), InTurn({Wait(.1), Change({fork, live}, {burnt}, .1)})}), Wait(.6)}),
+         .changes = {.gone = {fork, live, bang}, .shown = {burnt}},
          .afar = {.gone = {afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
                            "obj_superprison_broken_wire"},
-                  .shown = {afar + "red", afar + "plug_2", afar + "button_on", "gfx_superprison_roofdoor"},
+                  .shown = {afar + "red", afar + "plug_2", afar + "button_on"},
                   .enabled = {"gzz_superprison_roofdoor"}},
          .after = [] { ShowBbt("bbt_electricalcontrolunit_clk_fork"); }});
 }

@@ -129,9 +129,7 @@ void Surveillance::Bookshelf() {
 void Surveillance::Badge() {
   const std::string zz = "zz_policebadge", scene = "surveillanceroom_emblemhos";
   const auto showWay = [=] {
-    if (!AllDone({"get_extendablebaton", "use_emblempart_4"})) return;
-    Enable({"gho_" + scene});
-    Show({"gfx_" + scene});
+    if (AllDone({"get_extendablebaton", "use_emblempart_4"})) Enable({"gho_" + scene});
   };
   PickUp({.event = "get_extendablebaton",
           .zz = zz,
@@ -175,7 +173,7 @@ void Surveillance::Kitchen() {
           .zz = zz,
           .picture = "spr_minikitchen_fork_4",
           .gone = {"spr_surveillanceroom_minikitchen_fork"},
-          .changes = {.shown = {"gfx_minikitchen_can_4"}, .enabled = {"spr_minikitchen_can_4"}}});
+          .changes = {.enabled = {"spr_minikitchen_can_4"}}});
   PickUp({.event = "get_can",
           .zz = zz,
           .picture = "spr_minikitchen_can_4",
