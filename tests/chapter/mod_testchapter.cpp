@@ -13,6 +13,8 @@ class TestChapter : public common::Level {
                        .progress_names_room = {{"opn_yard"},
                                                {"opn_hall"},
                                                {"opn_cellar"},
+                                               {"opn_study"},
+                                               {"opn_gallery"},
                                                {"get_key", "rm_yard"},
                                                {"use_key", "rm_yard", {"get_key"}},
                                                {"get_auger", "rm_yard"},

@@ -12,6 +12,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
@@ -74,12 +75,16 @@ class IntMap : public Widget {
 
   void AddPage(const Object& page);
   void Bind(const Room& room);
+  void BindArrow(const Object& arrow, int pages);
+  void Turn(int pages);
   void Mark(const Room& room, const MapRooms& rooms) const;
+  static void DrawWay(const Room& room);
   void Travel(const Room& room);
   void ShowPopup(const Room& room);
   void HidePopup() const;
 
   std::vector<Page> pages_;
+  int page_ = 0;  // that is seen
   Vec popupStart_;
   bool open_ = false;
 };
@@ -106,11 +111,13 @@ void IntMap::Init() {
 void IntMap::AddPage(const Object& page) {
   if (!page) return;
   page.Attach("obj_int_map_1");
-  const std::string stem = page.Name() + "_";
+  const std::string stem = page.Name() + "_", arrow = stem + "transition_";
+  BindArrow(arrow + "previous", -1);
+  BindArrow(arrow + "next", 1);
   Page& added = pages_.emplace_back(Page{page});
   for (const Object& child : page.Children()) {
     const std::string& name = child.Name();
-    if (!name.starts_with(stem)) continue;
+    if (!name.starts_with(stem) || name.starts_with(arrow)) continue;
     added.rooms.push_back({name.substr(stem.size()), common::GetObjectName(name)});
     Bind(added.rooms.back());
   }
@@ -132,6 +139,20 @@ void IntMap::Bind(const Room& room) {
   });
 }
 
+void IntMap::BindArrow(const Object& arrow, int pages) {
+  HoverButton(arrow, false);
+  arrow.OnPress([=, this] { Turn(pages); });
+}
+
+void IntMap::Turn(int pages) {
+  const int to = page_ + pages;
+  if (to < 0 || to >= std::ssize(pages_)) return;
+  PlayAudio(sfx, "aud_turn_page_1");
+  pages_[page_].object.SetOn(false);
+  pages_[to].object.SetOn(true);
+  page_ = to;
+}
+
 void IntMap::Show(const MapRooms& rooms) {
   if (open_) return;
   open_ = true;
@@ -139,8 +160,10 @@ void IntMap::Show(const MapRooms& rooms) {
     page.object.SetOn(false);
     for (const Room& room : page.rooms) {
       Mark(room, rooms);
+      DrawWay(room);
       if (room.key != rooms.player) continue;
       page.object.SetOn(true);
+      page_ = static_cast<int>(&page - pages_.data());
       const Object here("obj_map_marker_player_here");
       here.SetAngle(-room.Marker().Angle()).Attach(room.Marker());
     }
@@ -158,6 +181,20 @@ void IntMap::Mark(const Room& room, const MapRooms& rooms) const {
   room.Look(NORMAL).SetVisible(marked && !task);
   room.Look(LIGHT).SetVisible(marked && task);
   room.Look(BLOCKED).SetVisible(locked);
+}
+
+// It is drawn before the player's eyes once.
+void IntMap::DrawWay(const Room& room) {
+  constexpr int DRAWN = 200;
+  const Object way("anm_" + room.name);
+  if (!way) return;
+  const std::string step = "opn_" + room.key;
+  way.Stop().SetAlpha(common::IsEventDone(step) ? 1 : 0);
+  if (!common::IsEventDone(step)) return;
+  common::OwnValues& seen = common::Event(step).own;
+  if (seen.Get("anm_map", false)) return void(way.SetFrame(DRAWN));
+  seen.Set("anm_map", true);
+  way.SetFrame(0).Play();
 }
 
 void IntMap::Hide() {

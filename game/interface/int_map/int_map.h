@@ -2,7 +2,9 @@
 //
 // A chapter draws its pages in its own folder, as groups "obj_map_1_screen_<page>", and the map finds them. The room
 // "rm_square" on page 1 is the group "obj_map_1_screen_1_square". In it "obj_..._marker" is what is pressed, and
-// "spr_..._marker", "spr_..._marker_light" and "spr_..._marker_blocked" are its looks.
+// "spr_..._marker", "spr_..._marker_light" and "spr_..._marker_blocked" are its looks. "anm_map_1_screen_1_square" may
+// draw the way there: it plays when the map is first opened after the visit. Arrows to the pages beside this one are
+// "obj_map_1_screen_1_transition_previous" and "..._next".
 #pragma once
 
 #include <set>
