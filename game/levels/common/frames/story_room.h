@@ -151,8 +151,10 @@ class StoryRoom : public room::Room {
   // A talk with people of the document "dlg_<room>_<name>".
   struct TalkRow {
     std::string event;
+    std::string area = {};  // who is pressed for it; without one it begins by itself
     Names needs = {};
     Dialogue talk;
+    std::string gives = {}, picture = {};  // an item, and where it flies from
     Changes changes = {};
     Goal goal = {};
     Code after = {};
@@ -187,7 +189,6 @@ class StoryRoom : public room::Room {
   void Due(const std::string& event, const Names& needs, const Code& start);
   // At once, for a scene that the player sets off.
   void PlayVideo(const VideoRow& row);
-  void StartTalk(const TalkRow& row);
 
   // A fragment of a photo lies in a close-up, a collectible, a warm cloth and a thing of two shapes in the room.
   void Fragment(const std::string& event, const std::string& zz, const std::string& picture = "");
@@ -258,6 +259,7 @@ class StoryRoom : public room::Room {
   // What the player watches: story_room_scenes.cpp.
   const DueScene* NextScene() const;
   void LookForScene();
+  void StartTalk(const TalkRow& row);
   void EndVideo(const VideoRow& row);
   void EndScene(const Ending& ending);
   static void SetGoal(const Goal& goal, const Code& end);  // `end` comes when the player has read it

@@ -5,11 +5,13 @@
 
 #include "engine/strings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
@@ -24,9 +26,11 @@ namespace {
 
 constexpr double COVERED = 1;  // by then a scene hides the room, into which it may fade at its end
 
-// When the player has come to that room.
-void SayIn(const std::string& room, const std::string& remark) {
-  Event("opn_" + GetObjectName(room)).own.Set("remark", remark);
+// What the player thinks of a scene, if that is written: at once, or when he has come to the room where it leads.
+void SayAfter(const std::string& scene, const std::string& room = "") {
+  const std::string remark = "bbt_" + scene;
+  if (!engine::HasString(StoryText(remark))) return;
+  room.empty() ? ShowBbt(remark) : Event("opn_" + GetObjectName(room)).own.Set("remark", remark);
 }
 
 }  // namespace
@@ -85,13 +89,22 @@ void StoryRoom::Video(const VideoRow& row) {
 }
 
 void StoryRoom::Talk(const TalkRow& row) {
-  Subscribe(row.event, "", row.changes, {});
-  Due(row.event, row.needs, [=, this] { StartTalk(row); });
+  if (!row.gives.empty()) AddSubscriber(row.event, [=] { interface::InventoryItemAdd(row.gives, row.picture); });
+  Subscribe(row.event, "", row.changes, [=] { Delete({row.area}); });
+  const Code start = [=, this] { StartTalk(row); };
+  if (row.area.empty()) return Due(row.event, row.needs, start);
+  AddHint(row.event, {.room = Name(), .place = row.area});
+  Object(row.area).OnPress(start);
+  HandCursor(row.area, CURSOR_DIALOG_CHARACTER);
 }
 
 void StoryRoom::StartTalk(const TalkRow& row) {
   Dialogue talk = row.talk;
-  talk.end = [=, this] { EndScene({.event = row.event, .goal = row.goal, .after = row.after}); };
+  talk.end = [=, this] {
+    PlayAudio(sfx, "aud_get_inv_sfx");
+    SayAfter(row.event);
+    EndScene({.event = row.event, .goal = row.goal, .after = row.after});
+  };
   HideDeployInv();
   DialogCharacterStart(talk);
 }
@@ -137,8 +150,7 @@ void StoryRoom::PlayVideo(const VideoRow& row) {
 void StoryRoom::EndVideo(const VideoRow& row) {
   interface::DialogVideoHide();
   Light(row.leadsTo.empty());
-  const std::string remark = "bbt_" + Or(row.video, row.event);
-  if (engine::HasString(StoryText(remark))) row.leadsTo.empty() ? ShowBbt(remark) : SayIn(row.leadsTo, remark);
+  SayAfter(Or(row.video, row.event), row.leadsTo);
   PlayAudio(mus, row.music);
   Run(row.then, [=, this] { EndScene({row.event, row.goal, row.leadsTo, row.after}); });
 }

@@ -1,5 +1,4 @@
 // The lane: a monster guards it, the way to the police station is stuck, and somebody breathes in a red car.
-#include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
@@ -183,16 +182,13 @@ void Lane::BrokenCar() {
 // ---- the man from the car talks, as long as he can
 
 void Lane::Agent() {
-  AddSubscriber("dlg_lane_infected",
-                [] { interface::InventoryItemAdd("inv_explosive", "spr_lane_infected_explosive"); });
   Talk({.event = "dlg_lane_infected",
         .needs = {"use_ammonium"},
         .talk = {.name = "infected", .phrases = 3, .away = "anm_lane_infected_loc", .waits = true},
+        .gives = "inv_explosive",
+        .picture = "spr_lane_infected_explosive",
         .changes = {.gone = {"spr_lane_brokencar_people", "obj_lane_infected", "obj_lane_clk_gate"}},
-        .after = [] {
-          AddPageDiary(3);
-          PlayAudio(sfx, "aud_get_inv_sfx");
-        }});
+        .after = [] { AddPageDiary(3); }});
   Video({.event = "vid_lane_transformation",
          .needs = {"dlg_lane_infected"},
          .sound = "level1/aud_lane_ominousturn",

@@ -85,26 +85,23 @@ void Storeroom::Arrival() {
 // ---- the bookkeeper, who hasn't stopped grinning
 
 void Storeroom::Bookkeeper() {
-  const std::string event = "dlg_storeroom_2_grin", area = "obj_storeroom_2_dlg_grin", man = "anm_storeroom_2_grin_loc",
-                    leaving = "anm_storeroom_2_grin_loc_bye";
-  AddHint(event, {.room = Name(), .place = area});
-  AddSubscriber(event, [] { interface::InventoryItemAdd("inv_card_2", "spr_storeroom_2_grin_card_2"); });
-  Other(event, "", {.gone = {area, man}});
+  const std::string event = "dlg_storeroom_2_grin", man = "anm_storeroom_2_grin_loc", leaving = man + "_bye";
   const auto leave = [=] {
     PlayAudio(sfx, "level2/aud_green_away_storeroom_2");
     Play(leaving)([=] { Hide({leaving}); });  // nobody has to wait for him
   };
-  const auto talk = [=, this] {
-    StartTalk({.event = event, .talk = {.name = "grin", .phrases = 3, .away = man}, .after = [=, this] {
-                 PlayAudio(sfx, "aud_get_inv_sfx");
-                 MaskMinus(event);
-                 Show({leaving});
-                 // Who opens a close-up meanwhile sees him go afterwards.
-                 interface::KeyTaskAdd("getting_hospital", [=, this] { engine::After(0, leave, Root()); });
-               }});
-  };
-  Object(area).OnPress(talk);
-  HandCursor(area, CURSOR_DIALOG_CHARACTER);
+  Talk({.event = event,
+        .area = "obj_storeroom_2_dlg_grin",
+        .talk = {.name = "grin", .phrases = 3, .away = man},
+        .gives = "inv_card_2",
+        .picture = "spr_storeroom_2_grin_card_2",
+        .changes = {.gone = {man}},
+        .after = [=, this] {
+          MaskMinus(event);
+          Show({leaving});
+          // Who opens a close-up meanwhile sees him go afterwards.
+          interface::KeyTaskAdd("getting_hospital", [=, this] { engine::After(0, leave, Root()); });
+        }});
 }
 
 void Storeroom::SwitchFrase(std::string_view /*dialogue*/, int phrase) {

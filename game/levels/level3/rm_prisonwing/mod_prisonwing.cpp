@@ -8,7 +8,6 @@
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level3/rm_prisonwing/figure_lock.h"
 #include "game/shared/mod_common/audio.h"
-#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -83,20 +82,14 @@ void PrisonWing::Ambush() {
          .music = "aud_danger1_mus",
          .changes = {.enabled = {"obj_prisonwing_dlg_villains", "obj_prisonwing_gates"}}});
 
-  const std::string event = "dlg_prisonwing_villains", area = "obj_prisonwing_dlg_villains",
-                    villains = "anm_prisonwing_villains_loc";
-  Hum({.afar = "level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = event});
-  AddHint(event, {.room = Name(), .place = area});
-  Other(event, "", {.gone = {area, villains}});
-  Object(area).OnPress([=, this] {
-    StartTalk({.event = event, .talk = {.name = "villains", .phrases = 3, .away = villains}, .after = [] {
-                 PlayAudio(sfx, "aud_get_inv_sfx");
-               }});
-  });
-  HandCursor(area, CURSOR_DIALOG_CHARACTER);
-
+  const std::string talk = "dlg_prisonwing_villains", villains = "anm_prisonwing_villains_loc";
+  Hum({.afar = "level3/aud_prisonwing_girl_env", .since = {"vid_prisonwing_ambush"}, .until = talk});
+  Talk({.event = talk,
+        .area = "obj_prisonwing_dlg_villains",
+        .talk = {.name = "villains", .phrases = 3, .away = villains},
+        .changes = {.gone = {villains}}});
   Video({.event = "vid_prisonwing_problems",
-         .needs = {event},
+         .needs = {talk},
          .sound = "level3/aud_prisonwing_seriousproblems",
          .voice = "level3/aud_prisonwing_seriousproblems_voc",
          .music = "aud_danger2_mus",
@@ -165,8 +158,7 @@ void PrisonWing::Felice() {
   Talk({.event = "dlg_prisonwing_felice",
         .needs = {"vid_prisonwing_felice"},
         .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
-        .goal = {.done = "save_felicia", .next = "off_machine"},
-        .after = [] { PlayAudio(sfx, "aud_get_inv_sfx"); }});
+        .goal = {.done = "save_felicia", .next = "off_machine"}});
   Remark({.on = "obj_prisonwing_clk_girl", .text = "bbt_prisonwing_clk_girl"});
 }
 

@@ -1,10 +1,8 @@
 // The second floor: the man behind it all freezes his own helper, whose brother stays behind. Crate, trunk and basket,
 // a bureau without its stones, and two doors: the swing doors to the central hall, and a padded one with a bar across.
-#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 
 namespace levelext {
@@ -52,11 +50,8 @@ void SecondFloor::Brothers() {
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
-        .after = [=] {
-          PlayAudio(sfx, "aud_get_inv_sfx");
-          ShowBbt("bbt_" + talk);
-        }});
-  AddSubscriber(talk, [] { interface::InventoryItemAdd("inv_modelpart_4_1", "spr_secondfloor_4_element"); });
+        .gives = "inv_modelpart_4_1",
+        .picture = "spr_secondfloor_4_element"});
   Remark({.on = "obj_secondfloor_4_clk_brother"});
   Remark({.on = "obj_secondfloor_4_clk_ice"});
 }

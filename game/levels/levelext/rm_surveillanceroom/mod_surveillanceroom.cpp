@@ -1,9 +1,7 @@
 // The surveillance room: an old officer who needs help, a badge in quarters, a shelf with a secret, a kitchen with a
 // lock, a sofa with a seam too many, and a safe that nothing burns.
-#include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/items.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/rm_surveillanceroom/bookshelf_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
@@ -75,12 +73,9 @@ void Surveillance::Officer() {
   Talk({.event = talk,
         .needs = {"use_firstaiddressingpackage"},
         .talk = {.name = "officer", .phrases = 3, .away = "anm_surveillanceroom_officer_loc"},
-        .after = [=] {
-          PlayAudio(sfx, "aud_get_inv_sfx");
-          ShowBbt("bbt_" + talk);
-        }});
+        .gives = "inv_emblempart_4",
+        .picture = "spr_surveillanceroom_element"});
   AddItemPart("inv_emblempart_4", talk, "spr_emblempart_4_1");
-  AddSubscriber(talk, [] { interface::InventoryItemAdd("inv_emblempart_4", "spr_surveillanceroom_element"); });
 }
 
 // He puts down his cup to look for the quarter, and holds it out.
