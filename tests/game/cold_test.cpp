@@ -69,6 +69,12 @@ TEST_F(ColdTest, SendsNobodyToLookForWhatHeCantReach) {
   EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_critic_temp_2");
 }
 
+TEST_F(ColdTest, WhoPlaysWithoutRemarksIsToldWhatToLookFor) {
+  Saved().gamemode = GameMode::Hardcore;
+  MaskMinus("a", 4);
+  EXPECT_TRUE(DialogWindowShown("common"));
+}
+
 TEST_F(ColdTest, ANewChapterIsWarmAndKeepsThePlayersChoice) {
   MaskMinus("a", 3);
   Record().gamemode_mask = false;

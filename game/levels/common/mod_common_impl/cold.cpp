@@ -18,6 +18,7 @@
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 
 namespace common_impl {
@@ -108,7 +109,8 @@ void MaskMinus(std::string_view key, int steps) {
   LockRooms();
   PlayAudio(sfx, "aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
-  if (!mask.found.empty()) MessageShow("mask_critic", {}, false);
+  // The first time his remarks tell him what he needs, if he has any.
+  if (!mask.found.empty() || !HelpOn(&GamemodeCustom::text)) MessageShow("mask_critic", {}, false);
 }
 
 // ---- and up
