@@ -126,7 +126,7 @@ void StoryRoom::Open() {
     SetGoal(setting_.goal, {});
   }
   if (const Object gate = Gate(TakeWish("closeup"))) engine::After(0, [gate] { OpenGate(gate); });
-  if (const std::string remark = TakeWish("remark"); !remark.empty()) ShowBbt(remark);
+  Say(TakeWish("remark"));
   for (const ClickRow& row : follows_) {
     if (row.needs.empty() || !IsDue(row)) continue;
     engine::After(0, [=, this] { row.zz.empty() ? Happen(row) : OpenGate(Gate(row.zz)); });

@@ -106,7 +106,8 @@ class StoryRoom : public room::Room {
   // A remark: something is touched that can't be done, or not yet.
   struct RemarkRow {
     std::string on = {};
-    std::string text = {}, sound = {};
+    std::string text = {};  // "bbt_cage_use_key" for "obj_cage_use_key", if that is written
+    std::string sound = {};
     Action show = {};
   };
   // Something is pressed and happens.

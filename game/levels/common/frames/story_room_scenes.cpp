@@ -3,7 +3,6 @@
 #include <memory>
 #include <utility>
 
-#include "engine/strings.h"
 #include "game/interface/int_dialog_video/int_dialog_video.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
@@ -15,7 +14,6 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_common/texts.h"
 
 namespace common_impl {
 
@@ -29,8 +27,7 @@ constexpr double COVERED = 1;  // by then a scene hides the room, into which it 
 // What the player thinks of a scene, if that is written: at once, or when he has come to the room where it leads.
 void SayAfter(const std::string& scene, const std::string& room = "") {
   const std::string remark = "bbt_" + scene;
-  if (!engine::HasString(StoryText(remark))) return;
-  room.empty() ? ShowBbt(remark) : Event("opn_" + GetObjectName(room)).own.Set("remark", remark);
+  room.empty() ? Say(remark) : Event("opn_" + GetObjectName(room)).own.Set("remark", remark);
 }
 
 }  // namespace

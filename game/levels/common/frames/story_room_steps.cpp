@@ -1,7 +1,6 @@
 // What the player does in a room.
 #include <algorithm>
 
-#include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/frames/story_room.h"
@@ -18,7 +17,6 @@
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
-#include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace common_impl {
@@ -28,18 +26,14 @@ using engine::Object;
 
 namespace {
 
-// What a row says, or when it says nothing of its own, what others would.
-StoryRoom::Code Answer(const StoryRoom::RemarkRow& row, const StoryRoom::Code& otherwise) {
-  if (row.sound.empty() && !row.show) {
-    if (row.text.empty()) return otherwise;
-    return [text = row.text] { common_impl::Answer(text); };
-  }
-  return [=] {
-    if (!row.text.empty()) ShowBbt(row.text);
-    PlayAudio(sfx, row.sound);
-    if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
-    if (row.show) Run(row.show);
-  };
+// To a press that leads nowhere. What a row doesn't say, the place may.
+void Refuse(const StoryRoom::RemarkRow& row) {
+  const std::string text = Or(row.text, "bbt_" + GetObjectName(row.on));
+  if (row.sound.empty() && !row.show) return Answer(text);
+  Say(text);
+  PlayAudio(sfx, row.sound);
+  if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
+  if (row.show) Run(row.show);
 }
 
 // What a row shows, and then what it opens.
@@ -184,8 +178,7 @@ void StoryRoom::AddErrand(UseRow& row) const {
   const Action comesBack = Do([item = row.item, errand = row.errand, stands] {
     stands.SetAlpha(1);
     interface::InventoryItemAdd(item, stands ? stands : Object(errand));
-    const std::string welcome = "bbt_" + errand;
-    if (engine::HasString(StoryText(welcome))) ShowBbt(welcome);
+    Say("bbt_" + errand);
   });
   row.show = InTurn({row.show ? row.show : FadeIn(row.stays), Play(row.errand), comesBack});
   row.changes.gone.push_back(row.errand);
@@ -233,7 +226,7 @@ void StoryRoom::PartSet(const PartSetRow& row) {
 }
 
 void StoryRoom::Remark(const RemarkRow& row) {
-  Object(row.on).OnPress(Answer(row, [place = row.on] { AnswerPress(place); }));
+  Object(row.on).OnPress([=] { Refuse(row); });
 }
 
 void StoryRoom::Click(const ClickRow& row) {
@@ -246,9 +239,8 @@ void StoryRoom::Click(const ClickRow& row) {
     row.afar();
   });
   if (row.cools) CoolsAfter(row.zz, row.event);
-  const Code early = Answer(row.early, [=] { AnswerEarly(where, row.needs); });
   Object(area).OnPress([=, this] {
-    if (!AllDone(row.needs)) return early();
+    if (!AllDone(row.needs)) return row.early.text.empty() ? AnswerEarly(where, row.needs) : Refuse(row.early);
     Hide({sparkle});
     Happen(row);
   });

@@ -29,7 +29,7 @@ int NextVariant(int last, int count, bool random) {
   return other < last ? other : other + 1;
 }
 
-// One remark may serve for all of a kind: "bbt_bus_use_coin" for "bbt_bus_use_coin_1". "" when nobody has written one.
+// "" when nobody has.
 std::string Written(std::string text) {
   while (!engine::HasString(StoryText(text))) {
     const size_t end = text.find_last_not_of("0123456789");
@@ -59,6 +59,10 @@ void ShowBbt(std::string_view text, int count, bool random) {
     id += "_" + std::to_string(variant);
   }
   interface::BBTShow(StoryText(id));
+}
+
+void Say(const std::string& text) {
+  if (const std::string written = Written(text); !written.empty()) ShowBbt(written);
 }
 
 void WrongApply() {

@@ -103,7 +103,6 @@ void Embankment::ControlUnit() {
 void Embankment::Stall() {
   const std::string zz = "zz_snackplace", touch = "level1/aud_touch_drawer_embankment";
   Remark({.on = "obj_snackplace_use_lockpick",
-          .text = "bbt_snackplace_use_lockpick",
           .sound = touch,
           .show = Nudge("anm_snackplace_door_open", -1, .4, engine::Prop::X)});
   Use({.event = "use_lockpick",
@@ -117,7 +116,6 @@ void Embankment::Stall() {
   PickUp({.event = "get_gascylinder", .zz = zz, .gone = {"spr_embankment_snackplace_ballon"}});
 
   Remark({.on = "obj_snackplace_use_nippers",
-          .text = "bbt_snackplace_use_nippers",
           .sound = touch,
           .show = Nudge("anm_snackplace_use_nippers", -1, .4, engine::Prop::X)});
   Use({.event = "use_nippers_2",

@@ -91,10 +91,8 @@ void Hall::Picture() {
           .zz = zz,
           .gone = {"spr_hall_picture_amulet", "spr_picture_rope_4"},
           .items = {.enabled = {"obj_picture_use_scalpel"}}});
-  Remark({.on = "obj_picture_use_scalpel",
-          .text = "bbt_picture_use_scalpel",
-          .sound = "level1/aud_touch_rope_hall",
-          .show = Play("anm_picture_clk_rope")});
+  Remark(
+      {.on = "obj_picture_use_scalpel", .sound = "level1/aud_touch_rope_hall", .show = Play("anm_picture_clk_rope")});
   Use({.event = "use_scalpel",
        .zz = zz,
        .sound = "level1/aud_use_scalpel_hall",
@@ -113,13 +111,11 @@ void Hall::RustyCabinet() {
   PickUp({.event = "get_asclepiusstaffpart_2", .zz = zz, .gone = {"spr_hall_receptionstand_amulet"}});
   BindNote("spr_receptionstand_note");
   Remark({.on = "spr_receptionstand_bell",
-          .text = "bbt_receptionstand_bell",
           .sound = "level1/aud_touch_bell_hall",
           .show = Nudge("spr_receptionstand_bell", 3, .2)});
   Fragment("get_collect_2_1_6", zz);
 
   Remark({.on = "obj_receptionstand_use_antirust",
-          .text = "bbt_receptionstand_use_antirust",
           .sound = "level1/aud_touch_drawer_hall",
           .show = InTurn({Play("anm_receptionstand_clk_1"), Do({.hidden = {"anm_receptionstand_clk_1"}})})});
   Use({.event = "use_antirust",
@@ -197,7 +193,6 @@ void Hall::CorridorDoor() {
   const std::string zz = "zz_corridordoor";
   PickUp({.event = "get_toolsymbol_1", .zz = zz});
   Remark({.on = "obj_corridordoor_use_screwdriver",
-          .text = "bbt_corridordoor_use_screwdriver",
           .sound = "level1/aud_touch_lock_hall",
           .show = Nudge("spr_corridordoor_cap", -1)});
   Use({.event = "use_screwdriver",

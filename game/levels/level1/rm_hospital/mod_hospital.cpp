@@ -124,7 +124,6 @@ void Hospital::Scooter() {
 void Hospital::Shed() {
   const std::string zz = "zz_scooterbystoreroom", place = "obj_scooterbystoreroom_use_toolsymbol";
   Remark({.on = "obj_scooterbystoreroom_use_workingburner",
-          .text = "bbt_scooterbystoreroom_use_workingburner",
           .sound = "level1/aud_touch_doors_hospital",
           .show = Nudge("spr_scooterbystoreroom_close", -1, .6, Prop::X)});
   Use({.event = "use_workingburner",

@@ -86,7 +86,6 @@ void Lane::StationEntrance() {
   PickUp({.event = "get_magnet", .zz = zz, .gone = {"spr_stationentrance_magnet_over"}});
   PickUp({.event = "get_coin", .zz = zz, .cools = true});
   Remark({.on = "obj_stationentrance_use_wirepiece",
-          .text = "bbt_stationentrance_use_wirepiece",
           .sound = "level1/aud_touch_stationdoor_lane",
           .show = Nudge("spr_stationentrance_door_handle", -.08, .4, Prop::Angle)});
   Use({.event = "use_wirepiece",
@@ -112,9 +111,7 @@ void Lane::PoliceVan() {
   const std::string zz = "zz_policevan";
   PickUp({.event = "get_nippers", .zz = zz, .gone = {"spr_lane_policevan_nippers"}});
   PickUp({.event = "get_antirust", .zz = zz, .gone = {"spr_lane_policevan_antirust"}});
-  Remark({.on = "obj_policevan_use_lockpart",
-          .text = "bbt_policevan_use_lockpart",
-          .show = Play("anm_policevan_door_clk_xx")});
+  Remark({.on = "obj_policevan_use_lockpart", .show = Play("anm_policevan_door_clk_xx")});
   Use({.event = "use_lockpart_1",
        .zz = zz,
        .place = "obj_policevan_use_lockpart",
@@ -136,7 +133,7 @@ void Lane::PoliceVan() {
 
 void Lane::BrokenCar() {
   const std::string zz = "zz_brokencar", door = "anm_brokencar_clk_cardoor";
-  Remark({.on = "obj_brokencar_use_magnet", .text = "bbt_brokencar_use_magnet", .show = Play(door)});
+  Remark({.on = "obj_brokencar_use_magnet", .show = Play(door)});
   Use({.event = "use_magnet",
        .zz = zz,
        .needs = {"use_pepperspray"},
@@ -149,7 +146,7 @@ void Lane::BrokenCar() {
   PickUp({.event = "get_storeroomkey", .zz = zz, .cools = true});
   PickUp({.event = "get_pharmacyemblem_2", .zz = zz, .picture = "spr_brokencar_pharmacyemblem"});
 
-  Remark({.on = "obj_brokencar_use_crowbar", .text = "bbt_brokencar_use_crowbar", .show = Play(door)});
+  Remark({.on = "obj_brokencar_use_crowbar", .show = Play(door)});
   Use({.event = "use_crowbar",
        .zz = zz,
        .needs = {"use_pepperspray"},

@@ -84,7 +84,6 @@ void PoliceStation::Storeroom() {
   LockPart("1", zz, {"spr_storeroom_lockpart_1_add", "spr_policestation_storeroom_amulet"});
   PickUp({.event = "get_tap", .zz = zz, .gone = {"spr_policestation_storeroom_tap"}});
   Remark({.on = "obj_storeroom_use_storeroomkey",
-          .text = "bbt_storeroom_use_storeroomkey",
           .sound = "level1/aud_touch_door_policestation",
           .show = Nudge("spr_storeroom_door", -1, .4, Prop::X)});
   Use({.event = "use_storeroomkey",

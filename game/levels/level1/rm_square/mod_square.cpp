@@ -134,7 +134,7 @@ void Square::Fountain() {
   const std::string zz = "zz_fountain";
   PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = ExplainBag});
   PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
-  Remark({.on = "obj_fountain_use_auger", .text = "bbt_fountain_use_auger"});
+  Remark({.on = "obj_fountain_use_auger"});
   Almost("inv_awl", zz, "obj_fountain_use_auger", "bbt_fountain_almost_awl");
   Use({.event = "use_auger",
        .zz = zz,
@@ -161,7 +161,6 @@ void Square::Store() {
           .gone = {"spr_square_store_bagpart"},
           .after = ExplainBag});
   Remark({.on = "obj_store_use_storekey",
-          .text = "bbt_store_use_storekey",
           .sound = "level1/aud_touch_store_door_square",
           .show = Nudge("spr_store_door", -2)});
   Use({.event = "use_storekey",
@@ -204,7 +203,7 @@ void Square::SnowPile() {
            Object("obj_snowpile_use_opengasolinecan").SetInput(true);
            Object("spr_snowpile_cup").SetPosition(open);
          }}});
-  Remark({.on = "obj_snowpile_use_opengasolinecan", .text = "bbt_snowpile_use_opengasolinecan"});
+  Remark({.on = "obj_snowpile_use_opengasolinecan"});
   Use({.event = "use_opengasolinecan",
        .zz = zz,
        .inside = {"clk_snowpile_cup"},
@@ -214,7 +213,7 @@ void Square::SnowPile() {
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
        .changes = {.gone = {"anm_snowpile_use_opengasoline"},
                    .also = [=] { Object("spr_snowpile_cup").SetPosition(closed); }}});
-  Remark({.on = "obj_snowpile_use_startbutton", .text = "bbt_snowpile_use_startbutton"});
+  Remark({.on = "obj_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "level1/aud_use_startbutton_square",
@@ -283,7 +282,7 @@ void Square::Bus() {
        .errand = "vid_bus_elf"});
   PickUp({.event = "get_gasolinecan", .zz = zz});
 
-  Remark({.on = "obj_bus_use_coin", .text = "bbt_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
+  Remark({.on = "obj_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
   Use({.event = "use_coin",
        .zz = zz,
        .needs = {"use_elf_1_1"},
@@ -297,10 +296,7 @@ void Square::Bus() {
                    .enabled = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
 
-  Remark({.on = "obj_bus_use_handle",
-          .text = "bbt_bus_use_handle",
-          .sound = "level1/aud_touch_lattice_square",
-          .show = Play("anm_bus_clk")});
+  Remark({.on = "obj_bus_use_handle", .sound = "level1/aud_touch_lattice_square", .show = Play("anm_bus_clk")});
   Almost("inv_nippers", zz, "obj_bus_use_handle", "bbt_bus_almost_nippers");
   Use({.event = "use_handle",
        .zz = zz,

@@ -37,12 +37,8 @@ void Base::Story() {
   ToolBox();
   Helicopter();
   Birdhouse();
-  Remark({.on = "obj_base_clk_anim",
-          .text = "bbt_base_clk_anim",
-          .sound = "level2/aud_touch_satellite_base",
-          .show = Play("anm_base_click")});
+  Remark({.on = "obj_base_clk_anim", .sound = "level2/aud_touch_satellite_base", .show = Play("anm_base_click")});
   Remark({.on = "obj_base_clk_gate",
-          .text = "bbt_base_clk_gate",
           .sound = "level2/aud_touch_gate_base",
           .show = InTurn({Play("anm_base_gate"), Do({.hidden = {"anm_base_gate"}})})});
   Collectible("get_collect_item_2_2");
@@ -108,7 +104,6 @@ void Base::IcePool() {
 void Base::Chest() {
   const std::string zz = "zz_icecover", tongs = "anm_icecover_use_pliers", rattle = "anm_icecover_clk_chest";
   Remark({.on = "obj_icecover_use_tongs_2",
-          .text = "bbt_icecover_use_tongs_2",
           .sound = "level2/aud_touch_box_base",
           .show = InTurn({PlayInstead({tongs}, rattle), Do({.shown = {tongs}})})});
   Use({.event = "use_tongs_2",
@@ -133,10 +128,7 @@ void Base::Chest() {
 
 void Base::ToolBox() {
   const std::string zz = "zz_icecover", lid = "spr_icecover_box_close", open = "obj_icecover_box_open";
-  Remark({.on = "obj_icecover_use_toolemblem",
-          .text = "bbt_icecover_use_toolemblem",
-          .sound = "level2/aud_touch_toolbox_base",
-          .show = Nudge(lid, -1)});
+  Remark({.on = "obj_icecover_use_toolemblem", .sound = "level2/aud_touch_toolbox_base", .show = Nudge(lid, -1)});
   Use({.event = "use_toolemblem",
        .zz = zz,
        .sound = "level2/aud_use_toolemblem_base",
@@ -154,7 +146,6 @@ void Base::Helicopter() {
                     opening = "anm_helicopter_door_open";
   PickUp({.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater"}});
   Remark({.on = "obj_helicopter_use_aviatorsymbol",
-          .text = "bbt_helicopter_use_aviatorsymbol",
           .sound = "level2/aud_touch_helicopter_door_base",
           .show = Nudge(door, 1, .4, engine::Prop::X)});
   Use({.event = "use_aviatorsymbol",

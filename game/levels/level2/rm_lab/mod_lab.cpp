@@ -32,7 +32,6 @@ void Lab::Story() {
   KeyBox();
   AirShaft();
   Remark({.on = "obj_lab_clk_ball",
-          .text = "bbt_lab_clk_ball",
           .sound = "level2/aud_touch_ball_lab",
           .show = InTurn({Play("anm_lab_ball"), Do({.hidden = {"anm_lab_ball"}})})});
   Collectible("get_collect_item_2_3");
@@ -62,7 +61,6 @@ void Lab::GlassCabinet() {
                     rattle = "anm_uppercabinet_clk_door";
   PickUp({.event = "get_picturepiece_2_1", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_1"}});
   Remark({.on = "obj_uppercabinet_use_glasscutter",
-          .text = "bbt_uppercabinet_use_glasscutter",
           .sound = "level2/aud_touch_cabinet_lab",
           .show = Rattle({cut}, rattle)});
   Use({.event = "use_glasscutter",
@@ -83,7 +81,6 @@ void Lab::KeyBox() {
   Glow({"spr_keybox_light_add"}, 1, .6, .8);
   PickUp({.event = "get_toolemblem", .zz = zz, .gone = {"spr_lab_keybox_amulet"}});
   Remark({.on = "obj_keybox_use_keykeeperemblem",
-          .text = "bbt_keybox_use_keykeeperemblem",
           .sound = "level2/aud_touch_keybox_lab",
           .show = Together({Nudge(lid, -1, .6, Prop::X), Nudge("spr_keybox_toolemblem", -1, .6, Prop::X)})});
   Use({.event = "use_keykeeperemblem",

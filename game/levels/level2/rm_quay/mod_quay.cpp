@@ -120,10 +120,8 @@ void Quay::Wheelhouse() {
 void Quay::Casket() {
   const std::string zz = "zz_cabin_2", closed = "spr_cabin_2_close", opening = "anm_cabin_2_chest_open",
                     button = "spr_cabin_2_amulet";
-  Remark({.on = "obj_cabin_2_use_suitcasebutton",
-          .text = "bbt_cabin_2_use_suitcasebutton",
-          .sound = "level2/aud_touch_hover_box_quay",
-          .show = Nudge(closed, -2)});
+  Remark(
+      {.on = "obj_cabin_2_use_suitcasebutton", .sound = "level2/aud_touch_hover_box_quay", .show = Nudge(closed, -2)});
   Use({.event = "use_suitcasebutton",
        .zz = zz,
        .inside = {"clk_cabin_2"},

@@ -94,7 +94,6 @@ void Room::AlarmBox() {
   Glow({glow}, 1, .5, .8);
   PickUp({.event = "get_compartmenthandle", .zz = zz, .gone = {"spr_room_laserdoor_emblem"}});
   Remark({.on = "obj_laserdoor_use_trihedron",
-          .text = "bbt_laserdoor_use_trihedron",
           .sound = "level2/aud_touch_alarm_cover",
           .show = Nudge(cover, -2, .6, engine::Prop::X)});
   Use({.event = "use_trihedron",
@@ -131,10 +130,7 @@ void Room::Rays() {
 void Room::Hatch() {
   const std::string zz = "zz_hatch", cap = "spr_hatch_cap_2_close", open = "obj_hatch_cap_2_open";
   PickUp({.event = "get_tongs_2", .zz = zz, .gone = {"spr_room_hatch_pliers"}});
-  Remark({.on = "obj_hatch_use_prisonsymbol",
-          .text = "bbt_hatch_use_prisonsymbol",
-          .sound = "level2/aud_touch_hatch_room",
-          .show = Nudge(cap, -1)});
+  Remark({.on = "obj_hatch_use_prisonsymbol", .sound = "level2/aud_touch_hatch_room", .show = Nudge(cap, -1)});
   Use({.event = "use_prisonsymbol",
        .zz = zz,
        .inside = {"get_tongs_2"},

@@ -35,7 +35,6 @@ void Shore::Story() {
   Crows();
   Chests();
   Remark({.on = "obj_shore_clk_wave",
-          .text = "bbt_shore_clk_wave",
           .sound = "level2/aud_touch_wave_shore",
           .show = InTurn({Play("anm_shore_wave"), Do({.hidden = {"anm_shore_wave"}})})});
   WarmCloth("get_mask_6");
@@ -50,10 +49,7 @@ void Shore::Shed() {
           .picture = "spr_shed_fishtacklebox",
           .gone = {"spr_shore_shed_subject"},
           .cools = true});
-  Remark({.on = "obj_shed_use_shedkey",
-          .text = "bbt_shed_use_shedkey",
-          .sound = "level2/aud_touch_door_shore",
-          .show = Play(lock)});
+  Remark({.on = "obj_shed_use_shedkey", .sound = "level2/aud_touch_door_shore", .show = Play(lock)});
   Use({.event = "use_shedkey",
        .zz = zz,
        .sound = "level2/aud_use_shedkey_shore",
@@ -95,7 +91,6 @@ void Shore::Footbridge() {
   const std::string zz = "zz_footbridge", boards = "anm_footbridge_saw", shaken = "anm_footbridge_clk_saw";
   PickUp({.event = "get_torch", .zz = zz});
   Remark({.on = "obj_footbridge_use_electricfretsaw",
-          .text = "bbt_footbridge_use_electricfretsaw",
           .sound = "level2/aud_touch_ladder_shore",
           .show = Rattle({boards}, shaken)});
   Use({.event = "use_electricfretsaw",
@@ -152,7 +147,7 @@ void Shore::Crows() {
        .near = "level2/aud_crows_zz_shore_env",
        .afar = "level2/aud_crows_loc_shore_env",
        .until = "use_elf_2_2"});
-  Remark({.on = "obj_boat_2_use_elf_2", .text = "bbt_boat_2_use_elf_2", .show = Rattle({calm}, angry)});
+  Remark({.on = "obj_boat_2_use_elf_2", .show = Rattle({calm}, angry)});
   Use({.event = "use_elf_2_2",
        .zz = zz,
        .item = "inv_elf_2",
@@ -199,10 +194,7 @@ void Shore::Chests() {
           .cools = true,
           .after = port::AskForRating});
 
-  Remark({.on = "obj_boat_2_use_compartmenthandle",
-          .text = "bbt_boat_2_use_compartmenthandle",
-          .sound = rattle,
-          .show = Nudge("spr_boat_2_chest_close", -1)});
+  Remark({.on = "obj_boat_2_use_compartmenthandle", .sound = rattle, .show = Nudge("spr_boat_2_chest_close", -1)});
   Use({.event = "use_compartmenthandle",
        .zz = zz,
        .needs = {"use_elf_2_2"},

@@ -146,7 +146,6 @@ void Storeroom::Gate() {
   const std::string zz = "zz_gate_2", closed = "spr_gate_2_door_close", open = "spr_gate_2_door_open";
   PickUp({.event = "get_cabinetpart_2_1", .zz = zz, .gone = {"spr_storeroom_2_gate_2_money"}});
   Remark({.on = "obj_gate_2_use_keycard_2",
-          .text = "bbt_gate_2_use_keycard_2",
           .sound = "level2/aud_touch_door",
           .show = Move(closed, Prop::ScaleX, {{0, 0, 1}, {.3, 0, .99}, {.6, 0, 1}})});
   Use({.event = "use_keycard_2",
@@ -170,10 +169,7 @@ void Storeroom::Stove() {
   PickUp({.event = "get_corckscrew", .zz = zz, .gone = {"spr_storeroom_2_heater_screw"}});
   PickUp({.event = "get_signpost_2_1", .zz = zz, .gone = {"spr_storeroom_2_heater_signpost_2_1"}});
 
-  Remark({.on = "obj_heater_use_mitten",
-          .text = "bbt_heater_use_mitten",
-          .sound = "level2/aud_touch_cover_heater_stroreroom_2",
-          .show = Play(rattle)});
+  Remark({.on = "obj_heater_use_mitten", .sound = "level2/aud_touch_cover_heater_stroreroom_2", .show = Play(rattle)});
   Use({.event = "use_mitten",
        .zz = zz,
        .sound = "level2/aud_use_mitten_storeroom_2",
@@ -247,10 +243,7 @@ void Storeroom::Sailor() {
        .brings = "get_bottle"});
   PickUp({.event = "get_bottle", .zz = zz, .gone = {"spr_storeroom_2_dummy_bottle"}});
 
-  Remark({.on = "obj_dummy_use_dummyemblem",
-          .text = "bbt_dummy_use_dummyemblem",
-          .sound = "level2/aud_touch_chains_storeroom_2",
-          .show = Play(rattle)});
+  Remark({.on = "obj_dummy_use_dummyemblem", .sound = "level2/aud_touch_chains_storeroom_2", .show = Play(rattle)});
   Use({.event = "use_dummyemblem",
        .zz = zz,
        .needs = {"get_bottle"},
@@ -293,9 +286,7 @@ void Storeroom::Cabinet() {
 void Storeroom::BoltedPlate() {
   const std::string zz = "zz_slidingdoorcabinet", plate = "anm_slidingdoorcabinet_wrench",
                     wrench = "anm_slidingdoorcabinet_turn", inside = "spr_storeroom_2_slidingdoorcabinet_";
-  Remark({.on = "obj_slidingdoorcabinet_use_wrench_2",
-          .text = "bbt_slidingdoorcabinet_use_wrench_2",
-          .show = Nudge(plate, 2)});
+  Remark({.on = "obj_slidingdoorcabinet_use_wrench_2", .show = Nudge(plate, 2)});
   Use({.event = "use_wrench_2",
        .zz = zz,
        .inside = {"win_cupboard"},

@@ -73,20 +73,14 @@ void Cell::Cabinet() {
                          Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
                        }},  // it sparkled on the pie
           .cools = true});
-  Remark({.on = "obj_prisoncabinet_use_oilcan_3",
-          .text = "bbt_prisoncabinet_use_oilcan_3",
-          .sound = rattle,
-          .show = Play(rusty)});
+  Remark({.on = "obj_prisoncabinet_use_oilcan_3", .sound = rattle, .show = Play(rusty)});
   Use({.event = "use_oilcan_3",
        .zz = zz,
        .sound = "level3/aud_use_oilcan_3_cell_3",
        .show = PlayInstead({rusty}, oil),
        .changes = {.gone = {rusty, oil}, .shown = {oiled}, .enabled = {"obj_prisoncabinet_use_hairbrush_3"}},
        .afar = {.gone = {"spr_cell_3_prisoncabinet_rust"}}});
-  Remark({.on = "obj_prisoncabinet_use_hairbrush_3",
-          .text = "bbt_prisoncabinet_use_hairbrush_3",
-          .sound = rattle,
-          .show = Play(oiled)});
+  Remark({.on = "obj_prisoncabinet_use_hairbrush_3", .sound = rattle, .show = Play(oiled)});
   Use({.event = "use_hairbrush_3",
        .zz = zz,
        .needs = {"use_oilcan_3"},
@@ -203,7 +197,6 @@ void Cell::Washbasin() {
   PickUp({.event = "get_prisonersamulet_3_1", .zz = zz});
   // Whatever lies on the basin jumps with it.
   Remark({.on = "obj_washbasin_use_broom_3",
-          .text = "bbt_washbasin_use_broom_3",
           .sound = "level3/aud_touch_sink_cell",
           .show = Together({Play(shaken), Nudge("spr_washbasin_collect_2_3_2", -2, .4),
                             Nudge("obj_washbasin_prisonersamulet_3_1", -2, .4)})});
@@ -245,10 +238,7 @@ void Cell::Bars() {
           .gone = {"spr_cell_3_bars_amulet"},
           .changes = {.gone = {tagged}, .shown = {bare}}});
   const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do({.shown = {tag}})});
-  Remark({.on = "obj_bars_use_hairpin_3",
-          .text = "bbt_bars_use_hairpin_3",
-          .sound = "level3/aud_touch_door_cell",
-          .show = [=](engine::Callback end) {
+  Remark({.on = "obj_bars_use_hairpin_3", .sound = "level3/aud_touch_door_cell", .show = [=](engine::Callback end) {
             (IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag)(std::move(end));
           }});
 

@@ -138,7 +138,6 @@ void ConferenceHall::Dog() {
        .until = "use_elf_3_1",
        .channel = sfx});
   Remark({.on = "obj_cabinet_3_use_elf_3",
-          .text = "bbt_cabinet_3_use_elf_3",
           .sound = "level3/aud_touch_fluffy_conferencehall",
           .show = Hushed(Rattle({dog}, angry))});
   Use({.event = "use_elf_3_1",

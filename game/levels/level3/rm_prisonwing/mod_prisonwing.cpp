@@ -118,7 +118,6 @@ void PrisonWing::Monster() {
 
   PickUp({.event = "get_starshapedemblem", .zz = zz, .gone = {"spr_prisonwing_cellwithmonster_star"}});
   Remark({.on = "obj_cellwithmonster_use_antidotesyringe",
-          .text = "bbt_cellwithmonster_use_antidotesyringe",
           .sound = "level3/aud_touch_girl_monster",
           .show = Rattle({calm}, angry)});
   Use({.event = "use_antidotesyringe",
@@ -159,7 +158,7 @@ void PrisonWing::Felice() {
         .needs = {"vid_prisonwing_felice"},
         .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
         .goal = {.done = "save_felicia", .next = "off_machine"}});
-  Remark({.on = "obj_prisonwing_clk_girl", .text = "bbt_prisonwing_clk_girl"});
+  Remark({.on = "obj_prisonwing_clk_girl"});
 }
 
 // ---- the shelf: a box with the player's things, a casket under lock, and a carpet bag
@@ -178,7 +177,6 @@ void PrisonWing::Shelf() {
 
   const std::string padlock = "anm_shelf_3_use_hacksaw";
   Remark({.on = "obj_shelf_3_use_file_3",
-          .text = "bbt_shelf_3_use_file_3",
           .sound = "level3/aud_touch_casket_shelf_prisonwing",
           .show = Nudge(padlock, -2)});
   Use({.event = "use_file_3",
@@ -302,7 +300,6 @@ void PrisonWing::Lift() {
                     doors = "anm_prisonwing_elevator2_open";
   PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
   Remark({.on = "obj_elevator_3_use_elevatorkey",
-          .text = "bbt_elevator_3_use_elevatorkey",
           .sound = "level3/aud_touch_elevator_cover_prisonwing",
           .show = Together({Nudge(cover, 1, .6, Prop::X), Nudge(hourglass, 1, .6, Prop::X)})});
   Use({.event = "use_elevatorkey",

@@ -54,7 +54,6 @@ void SecondFloor::Cage() {
   BindNote("spr_cage_note");
   PickUp({.event = "get_statuepart_3_2", .zz = zz, .gone = {"spr_cage_statuepart_shadow"}});
   Remark({.on = "obj_cage_use_dogemblem",
-          .text = "bbt_cage_use_dogemblem",
           .sound = "level3/aud_touch_elf_secondfloor",
           .show = Hushed(Together({Rattle({elf}, excited), Nudge(shut, 1)}))});
   Use({.event = "use_dogemblem",
@@ -103,7 +102,7 @@ void SecondFloor::Bear() {
   PickUp({.event = "get_spadesemblem", .zz = zz});
 
   const std::string belly = "spr_statue_3_close_door", inside = "obj_statue_3_open_2";
-  Remark({.on = "obj_statue_3_use_statuepart", .text = "bbt_statue_3_use_statuepart", .show = Nudge(belly, -2)});
+  Remark({.on = "obj_statue_3_use_statuepart", .show = Nudge(belly, -2)});
   std::vector<UseRow> thirds;
   for (const std::string n : {"1", "2", "3"}) {
     thirds.push_back({.event = "use_statuepart_3_" + n,
@@ -121,7 +120,6 @@ void SecondFloor::Bear() {
 
   const std::string drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
   Remark({.on = "obj_statue_3_use_statuedecoration",
-          .text = "bbt_statue_3_use_statuedecoration",
           .sound = "level3/aud_touch_casket_statue",
           .show = Nudge(drawer, -2)});
   Use({.event = "use_statuedecoration",

@@ -55,7 +55,6 @@ void Base4::LoadingBay() {
 
   const std::string tied = "obj_freightarea_ladder", cut = "anm_freightarea_use_sword";
   Remark({.on = "obj_freightarea_use_elegantsword",
-          .text = "bbt_freightarea_use_elegantsword",
           .sound = "levelext/aud_touch_ladder_base",
           .show = Nudge(tied, -2, .6, Prop::X)});
   Use({.event = "use_elegantsword",
@@ -101,7 +100,6 @@ void Base4::ForensicKit() {
           .zz = zz,
           .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"}});
   Remark({.on = "obj_forensicscientistkit_use_expertemblem",
-          .text = "bbt_forensicscientistkit_use_expertemblem",
           .sound = "levelext/aud_touch_forensicscientistkit_base",
           .show = Together({Nudge(cap, .01, .6, Prop::Scale), Nudge(cap, -2, .6, Prop::X), Nudge(cap, -2)})});
   const auto seal = [](const std::string& number) {
@@ -214,10 +212,7 @@ void Base4::Fox() {
                     comes = "anm_hole_4_fox_go", eats = "anm_hole_4_fox_eating";
   Hum({.zz = zz, .near = "levelext/aud_fox_zz_base_env", .until = "use_canopening"});
   Hum({.zz = zz, .near = "levelext/aud_fox_zz_eating_base_env", .since = {"use_canopening"}});
-  Remark({.on = "obj_hole_4_use_canopening",
-          .text = "bbt_hole_4_use_canopening",
-          .sound = "levelext/aud_touch_fox_base",
-          .show = Rattle({hungry}, growls)});
+  Remark({.on = "obj_hole_4_use_canopening", .sound = "levelext/aud_touch_fox_base", .show = Rattle({hungry}, growls)});
   Use({.event = "use_canopening",
        .zz = zz,
        .sound = "levelext/aud_use_canopening_base_4",

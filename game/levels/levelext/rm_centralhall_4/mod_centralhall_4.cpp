@@ -64,7 +64,6 @@ void CentralHall::Camera() {
   PickUp({.event = "get_arrow_4_1", .zz = zz, .gone = {"spr_centralhall_4_camera_arrow"}});
   Remark({.on = "obj_camera_clk_button"});
   Remark({.on = "obj_camera_use_screwdriver_4",
-          .text = "bbt_camera_use_screwdriver_4",
           .show = Move(cover, Prop::Position, {{0, 0, -73, -159}, {.3, 0, -74, -158}, {.6, 0, -73, -159}})});
   const Action falls = Together({Move(cover, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),
                                  Move(cover, Prop::Position, {{0, 0, -73, -159}, {.6, 0, -65, 200}}),

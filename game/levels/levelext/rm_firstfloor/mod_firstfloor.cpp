@@ -109,7 +109,6 @@ void FirstFloor::Cat() {
        .afar = "levelext/aud_cat_loc_firstfloor_env",
        .until = "use_elf_4_4"});
   Remark({.on = "obj_magazinetable_use_elf_4",
-          .text = "bbt_magazinetable_use_elf_4",
           .sound = "levelext/aud_touch_cat_firstfloor",
           .show = Rattle({calm}, angry)});
   Remark({.on = guarded, .text = "bbt_magazinetable_not_elf_4"});
@@ -238,9 +237,7 @@ void FirstFloor::Portrait() {
 void FirstFloor::Ladder() {
   const std::string zz = "zz_ladderparts";
   PickUp({.event = "get_artssymbol_4_2", .zz = zz});
-  Remark({.on = "obj_ladderparts_use_metalladder",
-          .text = "bbt_ladderparts_use_metalladder",
-          .show = Play("anm_ladderparts_clk")});
+  Remark({.on = "obj_ladderparts_use_metalladder", .show = Play("anm_ladderparts_clk")});
   Use({.event = "use_metalladder",
        .zz = zz,
        .needs = {"get_artssymbol_4_2"},

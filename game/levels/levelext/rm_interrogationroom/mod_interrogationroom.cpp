@@ -83,7 +83,6 @@ void InterrogationRoom::Desk() {
   Remark({.on = "obj_investigatordesk_clk_recorder"});
   Remark({.on = "obj_investigatordesk_clk_bin"});
   Remark({.on = "obj_investigatordesk_use_drawerhandle_4",
-          .text = "bbt_investigatordesk_use_drawerhandle_4",
           .sound = "levelext/aud_touch_drawer_interrogationroom",
           .show = Nudge(drawer, 2)});
   const std::string below = "obj_investigatordesk_clk_drawer";
@@ -175,7 +174,6 @@ void InterrogationRoom::Door() {
           .changes = {.gone = {full}, .shown = {empty}}});
   PickUp({.event = "get_firstaiddressingpackage", .zz = zz, .gone = {"spr_interrogationroom_rommdoor_obj"}});
   Remark({.on = "obj_rommdoor_use_interrogationroomkey",
-          .text = "bbt_rommdoor_use_interrogationroomkey",
           .sound = "levelext/aud_touch_door_interrogationroom",
           .show = [=](engine::Callback end) { Play(Object(full) ? full : empty)(std::move(end)); }});
   Use({.event = "use_interrogationroomkey",
@@ -237,7 +235,6 @@ void InterrogationRoom::Safe() {
   const std::string zz = "zz_officecabinet", door = "spr_officecabinet_safe_door_close",
                     opening = "anm_officecabinet_open";
   Remark({.on = "obj_officecabinet_use_pinwheel",
-          .text = "bbt_officecabinet_use_pinwheel",
           .sound = "levelext/aud_touch_safe_interrogationroom",
           .show = Nudge(door, 1, .6, Prop::X)});
   Use({.event = "use_pinwheel",

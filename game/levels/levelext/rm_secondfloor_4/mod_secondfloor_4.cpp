@@ -69,10 +69,7 @@ void SecondFloor::Boxes() {
   PickUp({.event = "get_modelpart_4_2", .zz = zz});
 
   const std::string ribbon = "anm_boxes_use_knife", trunk = "obj_boxes_box_2";
-  Remark({.on = "obj_boxes_use_militaryknife",
-          .text = "bbt_boxes_use_militaryknife",
-          .sound = touch,
-          .show = Nudge(ribbon, -1.8)});
+  Remark({.on = "obj_boxes_use_militaryknife", .sound = touch, .show = Nudge(ribbon, -1.8)});
   Almost("inv_awl_4", zz, "obj_boxes_use_militaryknife", "bbt_boxes_ribbon_awl");
   Use({.event = "use_militaryknife",
        .zz = zz,
@@ -93,10 +90,7 @@ void SecondFloor::Boxes() {
   PickUp({.event = "get_signet_4_2", .zz = zz});
 
   const std::string lid = "anm_boxes_open", crate = "obj_boxes_box_1";
-  Remark({.on = "obj_boxes_use_stapleremover",
-          .text = "bbt_boxes_use_stapleremover",
-          .sound = touch,
-          .show = Nudge(lid, -1.5)});
+  Remark({.on = "obj_boxes_use_stapleremover", .sound = touch, .show = Nudge(lid, -1.5)});
   Almost("inv_awl_4", zz, "obj_boxes_use_stapleremover", "bbt_boxes_staples_awl");
   Use({.event = "use_stapleremover",
        .zz = zz,
@@ -145,10 +139,7 @@ void SecondFloor::SwingDoors() {
                     turning = "anm_secondfloor_4_open", closed = "spr_swingdoors_4_door_close",
                     open = "spr_swingdoors_4_door_open";
   PickUp({.event = "get_modelpart_4_3", .zz = zz});
-  Remark({.on = "obj_swingdoors_4_use_hallkey",
-          .text = "bbt_swingdoors_4_use_hallkey",
-          .sound = "levelext/aud_touch_door_secondfloor",
-          .show = Play(shut)});
+  Remark({.on = "obj_swingdoors_4_use_hallkey", .sound = "levelext/aud_touch_door_secondfloor", .show = Play(shut)});
   Use({.event = "use_hallkey",
        .zz = zz,
        .sound = "levelext/aud_use_hallkey_secondfloor_4",

@@ -60,7 +60,6 @@ void SuperPrison::FuseBox() {
   Remark({.on = "obj_superprison_broken_wire"});
   Remark({.on = "obj_electricalcontrolunit_clk_switch"});
   Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
-          .text = "bbt_electricalcontrolunit_use_shieldemblem",
           .sound = "levelext/aud_touch_electricalcontrolunit_superprison",
           .show = Play(shut)});
   Use({.event = "use_shieldemblem",
@@ -98,7 +97,6 @@ void SuperPrison::GuardsBox() {
   PickUp({.event = "get_kitchenemblem", .zz = zz, .gone = {"spr_superprison_security_amulet"}});
   Remark({.on = "obj_security_clk_cup"});
   Remark({.on = "obj_security_use_hacksaw_4",
-          .text = "bbt_security_use_hacksaw_4",
           .sound = "levelext/aud_touch_pistol_electricalcontrolunit",
           .show = Play(chained)});
   Use({.event = "use_hacksaw_4",

@@ -154,7 +154,6 @@ void Surveillance::Kitchen() {
   PickUp({.event = "get_case_4_2", .zz = zz, .gone = {"spr_surveillanceroom_minikitchen_case"}});
   Remark({.on = "obj_minikitchen_clk_kettle"});
   Remark({.on = "obj_minikitchen_use_kitchenemblem",
-          .text = "bbt_minikitchen_use_kitchenemblem",
           .sound = "levelext/aud_touch_kithen_cabinet_surveillanceroom",
           .show = Nudge(shut, 2)});
   Use({.event = "use_kitchenemblem",
@@ -175,7 +174,6 @@ void Surveillance::Kitchen() {
           .gone = {"spr_surveillanceroom_minikitchen_can"}});
   Fragment("get_collect_2_4_2", zz, "spr_model_collect_2_4_2");
   Remark({.on = "obj_minikitchen_clk_cup",
-          .text = "bbt_minikitchen_clk_cup",
           .sound = "levelext/aud_touch_cup_surveillanceroom",
           .show = Play("anm_minikitchen_cup")});
   Doughnut();
@@ -247,7 +245,6 @@ void Surveillance::Safe() {
           .changes = {.gone = {"spr_fireproofcabinet_handle_shadow", "spr_fireproofcabinet_handle_over"}}});
 
   Remark({.on = "obj_fireproofcabinet_use_safepart_4",
-          .text = "bbt_fireproofcabinet_use_safepart_4",
           .sound = "levelext/aud_touch_fireproofcabinet_surveillanceroom",
           .show = Play(rattle)});
   const auto showLock = [=] {
