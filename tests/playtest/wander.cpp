@@ -223,7 +223,7 @@ class Wanderer {
 
   // False when the player is in none.
   bool PlayOn() {
-    if (Aim(RESET)) return common::HelpOn(&common::GamemodeCustom::skip) ? Skip() : Solve(), true;
+    if (Aim(RESET)) return FinishPuzzle(), true;
     const bool search = room::GetCurrent().starts_with("ho_");
     if (!search && !common_impl::MiniHoHintShow()) return false;
     if (search && !room::Current()->HoHintShow()) common_impl::HoHintShow();
@@ -233,9 +233,11 @@ class Wanderer {
     return true;
   }
 
-  // Some moves of the player's own until the button that solves it is ready.
-  void Skip() {
-    if (Charged("skip")) return Press(SKIP);
+  // Some moves of the player's own until the button that solves it is ready or, without one, until he knows better.
+  void FinishPuzzle() {
+    const bool skips = common::HelpOn(&common::GamemodeCustom::skip);
+    if (skips && Charged("skip")) return Press(SKIP);
+    if (!skips && Once(2)) return Solve();
     const std::string item = common_impl::GetCurrentInv(), closeUp = common::GetCurrentSubRoom();
     const std::string place = !item.empty() ? item : !closeUp.empty() ? closeUp : room::GetCurrent();
     std::vector<std::string> parts;
