@@ -77,12 +77,13 @@ void ChapterItems::Use(const UseRow& row) {
           row.changes();
         }});
   OnItemDrop(item, [=, this] {
-    // On the closed one in the bar: it opens, to show where the item goes.
-    if (interface::InventoryItemAt(engine::Pointer()) == row.inv && GetCurrentInv() != CloseUp(row.inv)) {
-      RefuseItem([=] { ShowDeployInv(row.inv); });
+    const bool inBar = interface::InventoryItemAt(engine::Pointer()) == row.inv;
+    if (GetCurrentInv() != CloseUp(row.inv)) {
+      if (inBar) RefuseItem([=] { ShowDeployInv(row.inv); });  // to show where the item goes
       return false;
     }
-    if (GetCurrentInv() != CloseUp(row.inv) || !engine::Overlap(item, place)) return false;
+    // On the open one in the bar the item is as right as on its place.
+    if (IsEventDone(row.event) || (!inBar && !engine::Overlap(item, place))) return false;
     if (!AllDone(row.needs)) {
       RefuseItem([=] { AnswerEarly(GetObjectName(row.inv), row.needs); });
       return false;
