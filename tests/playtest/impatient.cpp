@@ -19,7 +19,7 @@ using engine::Object;
 
 // He is impatient, but wants to play on in this mode.
 constexpr std::array NEVER{"quit", "gamemode", "pause"};
-constexpr std::array WAYS{"grm_", "gzz_", "gho_", "gmg_", "obj_int_frame_subroom", "obj_int_button_"};
+constexpr std::array WAYS{"grm_", "gzz_", "gho_", "gmg_", "obj_int_frame_subroom"};
 
 // Everything that is seen and answers presses, whatever lies in front of it now.
 void FindTempting(const Object& object, std::vector<Object>& found) {

@@ -110,6 +110,7 @@ class Wanderer {
   // Goes for the step until it is done, or something stands against it. True when the condition holds.
   bool Take(const std::string& step, Words condition) {
     const bool leaves = Once(SOMETHING);  // a search or puzzle in the middle
+    hurries_ = impatient_ && Once(2);
     for (int moves = 0; moves < MOVES; ++moves) {
       Rest();
       if (Ask(condition).holds) return true;
@@ -125,7 +126,7 @@ class Wanderer {
         refused_[step] = failure.text;
         return false;
       }
-      impatient_ ? Fidget(chance_) : Advance(Choose(std::array{.1, .3, .6, 1.}, chance_));
+      hurries_ ? Fidget(chance_) : Advance(Choose(std::array{.1, .3, .6, 1.}, chance_));
       if (Once(RESTARTS)) ContinueLater();  // in the middle of whatever this set off
     }
     refused_[step] = "it was tried, and nothing came of it";
@@ -137,7 +138,7 @@ class Wanderer {
     double calm = 0, locked = 0;
     for (double all = 0; calm < CALM && all < PATIENCE; all += .25) {
       Advance(.25);
-      if (impatient_ && Once(SOMETHING)) Fidget(chance_);
+      if (hurries_ && Once(SOMETHING)) Fidget(chance_);
       locked = interface::IsLocked() ? locked + .25 : 0;
       if (locked > LONGEST_LOCK) throw Failure{"the game stands still: no press reaches anything\n" + Report()};
       const std::string window = InTheWay();
@@ -154,7 +155,7 @@ class Wanderer {
   }
 
   void Answer(const std::string& window) {
-    if (impatient_ && Once(2)) return Fidget(chance_);
+    if (hurries_ && Once(2)) return Fidget(chance_);
     const auto others = ANSWERS.find(window);
     if (others != ANSWERS.end() && Once(2)) {
       if (const std::string other = Choose(others->second, chance_); Aim(other)) return TryToPress(other);
@@ -262,6 +263,7 @@ class Wanderer {
   }
 
   const bool impatient_;
+  bool hurries_ = false;  // for he'd never get through a puzzle
   std::mt19937 chance_;
   std::map<std::string, std::string> refused_;  // why a step can't be done now
   std::vector<std::string> taken_;              // steps in the order in which they were done

@@ -84,7 +84,7 @@ bool IsInSubRoom() { return !GetListSubRoom().empty(); }
 std::string GetCurrentSubRoom() { return IsInSubRoom() ? GetListSubRoom().back() : ""; }
 
 bool ApplyObj(Object item, Object place, In where) {
-  // The back key opens windows in the middle of a drag, and what stands still behind them would never end its step.
+  // The back key opens windows in the middle of a drag, too. Nothing is used behind them.
   if (!interface::WindowOnTop().empty()) return false;
   if (where == In::SubRoom && !IsInSubRoom()) return false;
   // The scenes of the secret level have gates that also take items while a close-up is open.

@@ -284,9 +284,7 @@ void StoryRoom::Fragment(const std::string& event, const std::string& zz, const 
   const std::string picture = Or(named, Object(own) ? own : place + "_collect_2");
   Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
-    // Whatever began meanwhile would stand still in the closed close-up, and never end.
-    const Action flies = [=](engine::Callback end) { PlayEffectHO(picture, std::move(end)); };
-    Run(flies, [=, this] {
+    PlayEffectHO(picture, [=, this] {
       GetCollectDone(event);
       CallEventHandler(event);
       CloseFinished(zz);

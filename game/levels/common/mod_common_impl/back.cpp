@@ -31,8 +31,7 @@ void AndroidBackPressed() {
   const profiles::Status status = profiles::ListStatus();
   const std::string room = room::GetCurrent();
   if (status == profiles::Status::None || (status == profiles::Status::Damaged && room == "rm_menu")) return;
-  // What moves by itself would stand still under the options, with its lock above them.
-  if (interface::IsLocked()) return;
+  if (interface::IsLocked()) return;  // something that the player has set off is still seen
   if (interface::GetIntShown()) return;
   if (IsInSubRoom()) return LeaveSubRoom();
   LeaveRoom(room);
