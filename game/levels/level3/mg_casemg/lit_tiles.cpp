@@ -51,6 +51,13 @@ void LitTiles::Restore(const std::vector<int>& slides) {
   *this = board;
 }
 
+bool LitTiles::IsStuck() const {
+  for (int direction = 1; direction <= DIRECTIONS; ++direction) {
+    if (CanSlide(direction)) return false;
+  }
+  return !IsSolved();
+}
+
 void LitTiles::Solve() { Restore({6, 4, 3, 2, 1, 5, 6, 1, 3, 2, 6, 1, 2, 4, 3, 1, 3}); }
 
 }  // namespace level3

@@ -1,5 +1,7 @@
 // The lock of the suitcase: a board of glass tiles, and a moon that lights them.
+#include "game/interface/int_effects/int_effects.h"
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level3/mg_casemg/lit_tiles.h"
 
 namespace level3 {
@@ -27,6 +29,8 @@ class Suitcase : public PuzzleOf<LitTiles> {
   void Bind() override;
   void Draw() override;
   void SlideTo(Tile tile);
+  void Entered(bool /*first*/) override { TellIfStuck(); }
+  void TellIfStuck() const;
   Action Slides(const std::vector<Tile>& way) const;
   Action Opens() override {
     return InTurn({Together({Sound("level3/aud_mg_suitcase_win"), FadeOut({Moon()})}),
@@ -69,7 +73,14 @@ void Suitcase::SlideTo(Tile tile) {
     Arrow(direction).SetAlpha(0);
     if (LitTiles::Next(board.Moon(), direction) == tile) way = direction;
   }
-  Moved(Slides(board.Slide(way)));
+  Moved(InTurn({Slides(board.Slide(way)), Do([this] { TellIfStuck(); })}));
+}
+
+// Most ways lead here, and only the reset button leads on.
+void Suitcase::TellIfStuck() const {
+  if (!board.IsStuck()) return;
+  Answer("bbt_casemg_stuck");
+  interface::ShowHoHint({"obj_int_button_reset_impl"});
 }
 
 Action Suitcase::Slides(const std::vector<Tile>& way) const {
