@@ -108,7 +108,7 @@ void ChapterItems::Click(const ClickRow& row) {
   Object(area).OnPress([=, this] {
     Hide({sparkle});
     PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish(row.event, row.inv, {}); });
+    Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });
   });
   HandCursor(area);
 }

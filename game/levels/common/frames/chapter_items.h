@@ -45,6 +45,7 @@ class ChapterItems : public room::Room {
     std::string sound = {};
     Action show = {};
     Changes changes = {};
+    Code after = {};
   };
   // A new item comes out of it, and the old one is used up.
   struct TakeRow {

@@ -71,6 +71,8 @@ void BindNote(Object small, const std::string& remark) {
   big.OnPress([=] { Close(note); });
 }
 
+void OpenNote(Object note) { note.GetHandlers().press(); }
+
 // A place may be left with a note still open.
 bool IsNoteOpen() {
   return std::ranges::any_of(*open, [](const Note& note) { return note.big.InScene(); });

@@ -9,6 +9,7 @@
 namespace common_impl {
 
 void BindNote(engine::Object note, const std::string& remark = "");
+void OpenNote(engine::Object note);  // as if it were pressed
 bool IsNoteOpen();
 void CloseNotes();
 

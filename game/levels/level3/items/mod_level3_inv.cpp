@@ -34,14 +34,15 @@ void Level3Inv::Patty() {
   const std::string inv = "inv_patty", crust = "anm_deploy_patty";
   const std::string plan = "spr_deploy_patty_note";
   BindNote(plan, "bbt_patty_note");
-  Click(
-      {.event = "clk_patty",
-       .inv = inv,
-       .sound = "level3/aud_clk_patty_patty",
-       .show = Play(crust),
-       .changes = {.shown = {"spr_patty_blade", "spr_patty_paper"}, .played = {crust}, .enabled = {plan}, .also = [=] {
-                     Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1");
-                   }}});
+  Click({.event = "clk_patty",
+         .inv = inv,
+         .sound = "level3/aud_clk_patty_patty",
+         .show = Play(crust),
+         .changes = {.shown = {"spr_patty_blade", "spr_patty_paper"},
+                     .played = {crust},
+                     .enabled = {plan},
+                     .also = [=] { Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1"); }},
+         .after = [=] { OpenNote(plan); }});  // who takes the knife throws the rest away
   Take({.event = "get_blade_3", .inv = inv});
 }
 
