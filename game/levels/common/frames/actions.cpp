@@ -89,7 +89,7 @@ Action Do(std::function<void()> code) {
   };
 }
 
-Action Do(Changes changes) {
+Action Now(Changes changes) {
   return Do([changes = std::move(changes)] { changes(); });
 }
 

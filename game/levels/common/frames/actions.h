@@ -38,7 +38,7 @@ Action Nudge(std::string object, double way, double seconds = 0.6, engine::Prop 
 Action Sound(std::string path);
 Action Wait(double seconds);
 Action Do(std::function<void()> code);
-Action Do(Changes changes);  // Do({.hidden = {lid}})
+Action Now(Changes changes);  // Now({.hidden = {lid}})
 
 Action Together(std::vector<Action> actions);  // ends with the last
 Action InTurn(std::vector<Action> actions);

@@ -117,7 +117,7 @@ void Hall::RustyCabinet() {
 
   Remark({.on = "obj_receptionstand_use_antirust",
           .sound = "level1/aud_touch_drawer_hall",
-          .show = InTurn({Play("anm_receptionstand_clk_1"), Do({.hidden = {"anm_receptionstand_clk_1"}})})});
+          .show = InTurn({Play("anm_receptionstand_clk_1"), Now({.hidden = {"anm_receptionstand_clk_1"}})})});
   Use({.event = "use_antirust",
        .zz = zz,
        .sound = "level1/aud_use_antirust_hall",
@@ -198,7 +198,7 @@ void Hall::CorridorDoor() {
   Use({.event = "use_screwdriver",
        .zz = zz,
        .sound = "level1/aud_use_screwdriver_hall",
-       .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Do({.hidden = {"vid_corridordoor_use_screwdriver"}}),
+       .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Now({.hidden = {"vid_corridordoor_use_screwdriver"}}),
                        FadeOut({"spr_corridordoor_cap"})}),
        .changes = {.gone = {"spr_corridordoor_cap", "spr_corridordoor_screwdriver",
                             "vid_corridordoor_use_screwdriver"}},

@@ -139,7 +139,7 @@ void Lane::BrokenCar() {
        .needs = {"use_pepperspray"},
        .sound = "level1/aud_use_magnet_lane",
        .show = InTurn({PlayInstead({"spr_brokencar_key", door}, "anm_brokencar_use_magnet"),
-                       Do({.hidden = {"anm_brokencar_use_magnet"}, .shown = {door, "spr_brokencar_storeroomkey"}})}),
+                       Now({.hidden = {"anm_brokencar_use_magnet"}, .shown = {door, "spr_brokencar_storeroomkey"}})}),
        .changes = {.gone = {"spr_brokencar_key", "anm_brokencar_use_magnet"},
                    .enabled = {"spr_brokencar_storeroomkey", "obj_brokencar_use_crowbar"}},
        .brings = "get_storeroomkey"});

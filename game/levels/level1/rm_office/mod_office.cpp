@@ -133,7 +133,7 @@ void Office::MedicineCabinet() {
        .item = "inv_elf_1",
        .place = "obj_medicinecabinet_use_elf_1",
        .sound = "level1/aud_use_elf_1_office",
-       .show = Do({.hidden = dog}),
+       .show = Now({.hidden = dog}),
        .changes = {.gone = dog,
                    .shown = {"anm_medicinecabinet_fluffy"},
                    .enabled = {"spr_medicinecabinet_chemistryemblem_4"}},

@@ -126,7 +126,7 @@ void PoliceStation::FirstAidKit() {
                          Hide({"spr_firstaidkit_lockpart_2", "spr_firstaidkit_lockpart_2_shadow",
                                "spr_firstaidkit_lockpart_2_over", "gfx_firstaidkit_lockpart_2"});
                        }),
-                       Play("anm_firstaidkit_use_ruller"), Do({.shown = {"spr_firstaidkit_lockpart_2"}})}),
+                       Play("anm_firstaidkit_use_ruller"), Now({.shown = {"spr_firstaidkit_lockpart_2"}})}),
        .changes = {.gone = {"anm_firstaidkit_use_ruller"}},
        .brings = "get_lockpart_2"});
   LockPart("2", zz, {"spr_firstaidkit_lockpart_2_over", "spr_policestation_firstaidkit_amulet"});
@@ -158,7 +158,7 @@ void PoliceStation::Window() {
        .item = "inv_elf_1",
        .place = "obj_window_use_elf_1",
        .sound = "level1/aud_use_elf_1_policestation",
-       .show = Do({.hidden = {"gfx_window_lockpart_3"}}),  // he carries it off
+       .show = Now({.hidden = {"gfx_window_lockpart_3"}}),  // he carries it off
        .changes = {.shown = {"spr_window_lockpart_3", "obj_window_glass"},
                    .enabled = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
        .errand = "vid_window_elf",
@@ -215,7 +215,7 @@ void PoliceStation::WaterDispenser() {
   Click({.event = "clk_tap",
          .zz = zz,
          .sound = "level1/aud_touch_mug_policestation",
-         .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Do({.shown = hidden})}),
+         .show = InTurn({PlayInstead(hidden, "anm_waterdispenser_clk_tap"), Now({.shown = hidden})}),
          .changes = {.gone = {"anm_waterdispenser_clk_tap"},
                      .shown = {"spr_waterdispenser_mug_water"},
                      .enabled = {"spr_waterdispenser_mugofhotwater"}}});

@@ -40,7 +40,7 @@ void Base::Story() {
   Remark({.on = "obj_base_clk_anim", .sound = "level2/aud_touch_satellite_base", .show = Play("anm_base_click")});
   Remark({.on = "obj_base_clk_gate",
           .sound = "level2/aud_touch_gate_base",
-          .show = InTurn({Play("anm_base_gate"), Do({.hidden = {"anm_base_gate"}})})});
+          .show = InTurn({Play("anm_base_gate"), Now({.hidden = {"anm_base_gate"}})})});
   Collectible("get_collect_item_2_2");
 }
 
@@ -105,7 +105,7 @@ void Base::Chest() {
   const std::string zz = "zz_icecover", tongs = "anm_icecover_use_pliers", rattle = "anm_icecover_clk_chest";
   Remark({.on = "obj_icecover_use_tongs_2",
           .sound = "level2/aud_touch_box_base",
-          .show = InTurn({PlayInstead({tongs}, rattle), Do({.shown = {tongs}})})});
+          .show = InTurn({PlayInstead({tongs}, rattle), Now({.shown = {tongs}})})});
   Use({.event = "use_tongs_2",
        .zz = zz,
        .sound = "level2/aud_use_tongs_2_base",

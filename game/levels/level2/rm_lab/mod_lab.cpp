@@ -33,7 +33,7 @@ void Lab::Story() {
   AirShaft();
   Remark({.on = "obj_lab_clk_ball",
           .sound = "level2/aud_touch_ball_lab",
-          .show = InTurn({Play("anm_lab_ball"), Do({.hidden = {"anm_lab_ball"}})})});
+          .show = InTurn({Play("anm_lab_ball"), Now({.hidden = {"anm_lab_ball"}})})});
   Collectible("get_collect_item_2_3");
 }
 

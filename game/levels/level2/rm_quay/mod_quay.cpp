@@ -188,7 +188,7 @@ void Quay::Post() {
   Use({.event = "use_scoopwithgrain",
        .zz = zz,
        .sound = "level2/aud_use_scoopwithgrain_quay",
-       .show = InTurn({Play(feeding), Do({.hidden = {feeding, gull}, .shown = {"spr_post_corn"}}), Play(flight)}),
+       .show = InTurn({Play(feeding), Now({.hidden = {feeding, gull}, .shown = {"spr_post_corn"}}), Play(flight)}),
        .changes = {.gone = {feeding, gull, flight},
                    .shown = {amulet, "spr_post_corn", eating},
                    .enabled = {amulet},

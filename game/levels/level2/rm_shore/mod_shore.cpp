@@ -36,7 +36,7 @@ void Shore::Story() {
   Chests();
   Remark({.on = "obj_shore_clk_wave",
           .sound = "level2/aud_touch_wave_shore",
-          .show = InTurn({Play("anm_shore_wave"), Do({.hidden = {"anm_shore_wave"}})})});
+          .show = InTurn({Play("anm_shore_wave"), Now({.hidden = {"anm_shore_wave"}})})});
   WarmCloth("get_mask_6");
 }
 
@@ -153,7 +153,7 @@ void Shore::Crows() {
        .item = "inv_elf_2",
        .place = "obj_boat_2_use_elf_2",
        .sound = "level2/aud_use_elf_2_shore",
-       .show = Do({.hidden = {"obj_boat_2_birds"}}),
+       .show = Now({.hidden = {"obj_boat_2_birds"}}),
        .changes = {.gone = {"obj_boat_2_birds"},
                    .enabled = {"spr_boat_2_spinning", "obj_boat_2_use_snowflakeemblem",
                                "obj_boat_2_use_compartmenthandle"}},

@@ -84,7 +84,7 @@ void CupboardLock::Slide(int way) {
 
 Action CupboardLock::Opens() {
   return InTurn({Wait(.5), FadeOut({"obj_slidingdoorcabinet_mmg"}),
-                 Do({.hidden = {"obj_slidingdoorcabinet_close_door"}, .shown = {"obj_slidingdoorcabinet_open_door"}}),
+                 Now({.hidden = {"obj_slidingdoorcabinet_close_door"}, .shown = {"obj_slidingdoorcabinet_open_door"}}),
                  Sound("level2/aud_mg_sliding_door_win"), Play("anm_slidingdoorcabinet_open")});
 }
 

@@ -48,7 +48,7 @@ void MiracleLock::Place(int reel, int digit) const {
 }
 
 Action MiracleLock::Opens() {
-  return InTurn({Wait(.5), Do({.hidden = {"obj_slidingdoorcabinet_safe_close"}}), Sound("level2/aud_mg_safe_open"),
+  return InTurn({Wait(.5), Now({.hidden = {"obj_slidingdoorcabinet_safe_close"}}), Sound("level2/aud_mg_safe_open"),
                  Play("anm_slidingdoorcabinet_open_safe")});
 }
 

@@ -174,7 +174,7 @@ void Storeroom::Stove() {
        .zz = zz,
        .sound = "level2/aud_use_mitten_storeroom_2",
        .show = InTurn(
-           {Do({.hidden = {door, rattle}}), Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
+           {Now({.hidden = {door, rattle}}), Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
        .changes = {.gone = {door, rattle, opening, glow + "2"},
                    .shown = {"spr_heater_door_open"},
                    .enabled = {"obj_heater_use_openbottle"}},

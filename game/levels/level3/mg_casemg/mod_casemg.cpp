@@ -90,7 +90,7 @@ Action Suitcase::Slides(const std::vector<Tile>& way) const {
                            Move(Moon(), Prop::Position, {{0, 0, from.x, from.y}, {steps * STEP, 0, to.x, to.y}})};
   for (int left = 1; left <= steps; ++left) {
     seen.push_back(
-        InTurn({Wait(left * LIGHTING), Sound("level3/aud_mg_suitcase_move"), Do({.shown = {Glass(way[left - 1])}})}));
+        InTurn({Wait(left * LIGHTING), Sound("level3/aud_mg_suitcase_move"), Now({.shown = {Glass(way[left - 1])}})}));
   }
   return Together(seen);
 }

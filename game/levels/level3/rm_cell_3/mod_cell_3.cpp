@@ -204,7 +204,7 @@ void Cell::Washbasin() {
        .zz = zz,
        .sound = "level3/aud_use_broom_3_cell_3",
        .show =
-           InTurn({Do({.hidden = {shaken, whole}, .shown = {crack}}), Together({Play(pushed), FadeOut({chip}, 1.8)})}),
+           InTurn({Now({.hidden = {shaken, whole}, .shown = {crack}}), Together({Play(pushed), FadeOut({chip}, 1.8)})}),
        .changes = {.gone = {whole, shaken, chip, pushed}, .shown = {crack}, .enabled = {"spr_washbasin_hairpin_3"}},
        .afar = {.gone = {"spr_cell_3_washbasin_push"},
                 .shown = {"spr_cell_3_washbasin_shell", "spr_cell_3_washbasin_broom",
@@ -237,7 +237,7 @@ void Cell::Bars() {
           .zz = zz,
           .gone = {"spr_cell_3_bars_amulet"},
           .changes = {.gone = {tagged}, .shown = {bare}}});
-  const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Do({.shown = {tag}})});
+  const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Now({.shown = {tag}})});
   Remark({.on = "obj_bars_use_hairpin_3", .sound = "level3/aud_touch_door_cell", .show = [=](engine::Callback end) {
             (IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag)(std::move(end));
           }});
@@ -249,7 +249,7 @@ void Cell::Bars() {
   Use({.event = "use_longhook",
        .zz = zz,
        .sound = "level3/aud_use_longhook_cell_3",
-       .show = InTurn({PlayInstead({outside, lies}, fished), Do({.shown = {outside}})}),
+       .show = InTurn({PlayInstead({outside, lies}, fished), Now({.shown = {outside}})}),
        .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .enabled = {"spr_bars_broom_3"}},
        .afar = {.gone = {"spr_cell_3_bars_broom"}},
        .brings = "get_broom_3"});
@@ -282,7 +282,7 @@ void Cell::Ball() {
        .item = "inv_tongs_3",
        .place = place,
        .sound = "level3/aud_use_tongs_3_cell_3",
-       .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Do({.shown = {glint}})}),
+       .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Now({.shown = {glint}})}),
        .stays = {"spr_cell_3_grill_over"},
        .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .enabled = {picks}},
        .keepsItem = true,
@@ -304,7 +304,7 @@ void Cell::Rats() {
                             Hide({SITS});
                             Object(RAT).SetInput(false);
                           }),
-                          Play(FLEES), Do({.hidden = {FLEES}})})});
+                          Play(FLEES), Now({.hidden = {FLEES}})})});
 }
 
 void Cell::LetRatsIn() {

@@ -68,7 +68,7 @@ void CabinetLock::Press(int tile) {
   Show({Frame(tile)});
   const bool fits = board.IsLit(first) || board.IsLit(tile);
   Moved(InTurn({click, Sound("level3/aud_mg_scheme_move"), Together({ToItsPlace(first), ToItsPlace(tile)}),
-                Do({.hidden = {Frame(tile), Light(first), Light(tile)}}),
+                Now({.hidden = {Frame(tile), Light(first), Light(tile)}}),
                 Together({Turn(first, board.TurnsOf(first)), Turn(tile, board.TurnsOf(tile))}),
                 Sound(fits ? "level3/aud_mg_scheme_true" : "")}));
 }

@@ -146,7 +146,7 @@ void ConferenceHall::Dog() {
        .place = "obj_cabinet_3_use_elf_3",
        .sound = "level3/aud_use_elf_3_conferencehall",
        .show = InTurn({PlayInstead({dog, curtain, curtain + "_shadow", bin + "open"}, chase),
-                       Do({.shown = {curtain + "_fall", bin + "close"}}), FadeOut({chase})}),
+                       Now({.shown = {curtain + "_fall", bin + "close"}}), FadeOut({chase})}),
        .changes = {.gone = {dog, angry, chase, curtain, curtain + "_shadow", bin + "open"},
                    .shown = {curtain + "_fall", bin + "close"},
                    .enabled = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",

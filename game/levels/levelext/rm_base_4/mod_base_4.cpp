@@ -216,7 +216,7 @@ void Base4::Fox() {
   Use({.event = "use_canopening",
        .zz = zz,
        .sound = "levelext/aud_use_canopening_base_4",
-       .show = InTurn({PlayInstead({hungry}, comes), Do({.shown = {eats}}), FadeOut({comes}, .6)}),
+       .show = InTurn({PlayInstead({hungry}, comes), Now({.shown = {eats}}), FadeOut({comes}, .6)}),
        .changes = {.gone = {hungry, growls, comes}, .shown = {eats}, .enabled = {"spr_hole_4_expertemblem_4_3"}},
        .afar = {.gone = {"anm_base_4_fox"}, .shown = {"anm_base_4_fox_1"}}});
   PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});

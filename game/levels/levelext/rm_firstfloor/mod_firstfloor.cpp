@@ -117,7 +117,7 @@ void FirstFloor::Cat() {
        .item = "inv_elf_4",
        .place = "obj_magazinetable_use_elf_4",
        .sound = "levelext/aud_use_elf_4_firstfloor",
-       .show = Do({.hidden = {calm}}),
+       .show = Now({.hidden = {calm}}),
        .changes = {.gone = {calm, angry, guarded},
                    .enabled = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
                                "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
