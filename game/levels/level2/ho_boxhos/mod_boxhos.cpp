@@ -9,6 +9,8 @@
 
 namespace level2 {
 
+static constexpr double LOOK = 1.7;  // at both, before they are covered again
+
 using namespace common_impl;
 using engine::Object;
 using engine::Prop;
@@ -115,7 +117,7 @@ void Box::Lift(const std::string& boat) {
   }
 
   const Action back = Together({Cover(first), Cover(boat)});
-  See(InTurn({Uncover(boat), Do([this] { Tell("wrong"); }), Wait(.6), back}), [=, this] {
+  See(InTurn({Uncover(boat), Do([this] { Tell("wrong"); }), Wait(LOOK), back}), [=, this] {
     for (const std::string& each : {first, boat}) {
       Hide(Shown(each));
       Show(Hidden(each));
@@ -170,8 +172,8 @@ void Box::ShowFirst(const std::string& boat) const {
 }
 
 void Box::ShowSecond(const std::string& first, const std::string& second) const {
-  Object(Slot(first, "left")).Animate(Prop::Alpha, {{0, 0, 1}, {.6, 0, 1}, {.9, 0, 0}});
-  Object(Slot(second, "right")).Animate(Prop::Alpha, {{0, 0, 0}, {.3, 0, 1}, {.6, 0, 1}, {.9, 0, 0}});
+  Object(Slot(first, "left")).Animate(Prop::Alpha, {{0, 0, 1}, {.3 + LOOK, 0, 1}, {.6 + LOOK, 0, 0}});
+  Object(Slot(second, "right")).Animate(Prop::Alpha, {{0, 0, 0}, {.3, 0, 1}, {.3 + LOOK, 0, 1}, {.6 + LOOK, 0, 0}});
 }
 
 void Box::Tell(const std::string& verdict) const {
