@@ -1,5 +1,5 @@
-// The desk: a stencil with seven signs slides over it, moved by two sliders. Where a sign comes to lie over its like on
-// the desk, it lights up and can be taken. When all are matched, the design below them is free.
+// The desk: a stencil with seven signs slides over it, drawn by hand or by two sliders. Where a sign comes to lie over
+// its like on the desk, it lights up and can be taken. When all are matched, the design below them is free.
 #include <algorithm>
 #include <string>
 
@@ -20,6 +20,7 @@ namespace {
 constexpr int SIGNS = 7;
 constexpr double KNOB_TRAVEL = 278, STENCIL_TRAVEL = 800;  // either way
 constexpr double FADE = 0.3;
+constexpr const char* SLIDES = "level2/aud_mg_desk_move";
 
 }  // namespace
 
@@ -34,8 +35,12 @@ class Desk : public SearchScene {
  private:
   void Story() override;
   void Arrange() override;
+  Object Handle(int number) const { return Own("obj_*_slider_" + std::to_string(number) + "_ball"); }
+  Object Knob(int number) const { return Own("spr_*_slider_" + std::to_string(number) + "_ball"); }
   void Slider(int number);
+  void Stencil();
   void Slide(int number, double knob);
+  void LetGo();
   void LightMatches();
 };
 REGISTER_SEARCH(Desk, "level2", "deskhos");
@@ -49,6 +54,7 @@ void Desk::Story() {
   Remark("spr_*_traf", "bbt_deskhos_traf");
   Slider(1);
   Slider(2);
+  Stencil();
 }
 
 // A count stands in the panel in place of the words.
@@ -89,26 +95,40 @@ void Desk::Arrange() {
 // ---- the first slider moves the stencil to the side, the second up and down
 
 void Desk::Slider(int number) {
-  const std::string name = "_*_slider_" + std::to_string(number) + "_ball";
-  const Object handle(Own("obj" + name)), knob(Own("spr" + name));
+  const Object handle = Handle(number), knob = Knob(number);
   interface::Hover(handle);
-  handle.OnDragStart([] { PlayAudio(sfx, "level2/aud_mg_desk_move"); });
+  handle.OnDragStart([] { PlayAudio(sfx, SLIDES); });
   handle.OnDrag([=, this] {
     const engine::Vec way = engine::Pointer() - knob.Parent().FieldPosition();
-    Slide(number, std::clamp(number == 1 ? way.x : way.y, -KNOB_TRAVEL, KNOB_TRAVEL));
+    Slide(number, number == 1 ? way.x : way.y);
     LightMatches();
   });
-  handle.OnDrop([=] {
-    PlayAudio(sfx, "level2/aud_mg_desk_set");
-    handle.SetPosition(knob.Position());
+  handle.OnDrop([this] { LetGo(); });
+}
+
+void Desk::Stencil() {
+  const Object stencil(Own("spr_*_traf"));
+  stencil.OnDragStart([] { PlayAudio(sfx, SLIDES); });
+  stencil.OnDrag([=, this] {
+    const engine::Vec place = stencil.Position();
+    Slide(1, place.x * KNOB_TRAVEL / STENCIL_TRAVEL);
+    Slide(2, place.y * KNOB_TRAVEL / STENCIL_TRAVEL);
+    LightMatches();
   });
+  stencil.OnDrop([this] { LetGo(); });
 }
 
 void Desk::Slide(int number, double knob) {
-  Object(Own("spr_*_slider_" + std::to_string(number) + "_ball")).SetX(knob);
+  knob = std::clamp(knob, -KNOB_TRAVEL, KNOB_TRAVEL);
+  Knob(number).SetX(knob);
   const Object stencil(Own("spr_*_traf"));
   const double place = STENCIL_TRAVEL * knob / KNOB_TRAVEL;
   number == 1 ? stencil.SetX(place) : stencil.SetY(place);
+}
+
+void Desk::LetGo() {
+  PlayAudio(sfx, "level2/aud_mg_desk_set");
+  for (const int number : {1, 2}) Handle(number).SetPosition(Knob(number).Position());
 }
 
 void Desk::LightMatches() {
