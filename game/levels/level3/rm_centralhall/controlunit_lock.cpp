@@ -1,5 +1,9 @@
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
 
+#include <string_view>
+
+#include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/shared/mod_common/audio.h"
 
 namespace level3 {
@@ -8,6 +12,7 @@ using namespace common_impl;
 using engine::Object;
 
 constexpr int LETTERS = 5, KEYS = 26;
+constexpr double READING = .6;  // of the whole word, before it is judged
 
 ControlUnitLock::ControlUnitLock()
     : CodePuzzle({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
@@ -24,13 +29,23 @@ static void Write(int place, const std::string& key) {
   Object(Slot(place)).SetText("str_controlunit_3_mmg_letter" + key).SetAlpha(1);
 }
 
+// Whoever sits at a keyboard types the word there.
+void ControlUnitLock::Bind() {
+  CodePuzzle::Bind();
+  engine::Subscribe<engine::KeyPress>([this](const engine::KeyPress& typed) {
+    constexpr std::string_view keys = "qwertyuiopasdfghjklzxcvbnm";
+    const size_t key = typed.key.size() == 1 ? keys.find(typed.key) : keys.npos;
+    if (key != keys.npos) Object(Button(static_cast<int>(key) + 1)).GetHandlers().press();
+  });
+}
+
 // The keys are loud enough without music.
 Action ControlUnitLock::Shows(int place, int button) const {
   return InTurn({Do([=] {
                    common::StopAllMus();
                    Write(place, "_" + std::to_string(button));
                  }),
-                 FadeIn({Slot(place)})});
+                 FadeIn({Slot(place)}), Wait(place == LETTERS ? READING : 0)});
 }
 
 Action ControlUnitLock::Restarts() {
@@ -48,7 +63,7 @@ void ControlUnitLock::Draw() {
 }
 
 Action ControlUnitLock::Opens() {
-  return InTurn({Wait(.5), FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}),
+  return InTurn({FadeOut({"obj_controlunit_3_mmg_letter", "spr_controlunit_3_cap"}),
                  Sound("level3/aud_mg_control_unit_win"), Wait(1)});
 }
 

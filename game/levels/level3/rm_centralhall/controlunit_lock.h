@@ -10,6 +10,7 @@ class ControlUnitLock : public common_impl::CodePuzzle {
   ControlUnitLock();
 
  private:
+  void Bind() override;
   std::string Button(int button) const override;
   std::string Light(int button) const override;
   common_impl::Action Shows(int place, int button) const override;
