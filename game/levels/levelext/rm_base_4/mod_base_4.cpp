@@ -95,7 +95,8 @@ void Base4::LoadingBay() {
 // ---- the forensic kit: three seals, and then there is a lot to be found in it
 
 void Base4::ForensicKit() {
-  const std::string zz = "zz_forensicscientistkit", cap = "spr_forensicscientistkit_cap", scene = "base_4_forensichos";
+  const std::string zz = "zz_forensicscientistkit", cap = "spr_forensicscientistkit_cap",
+                    search = "gho_base_4_forensichos";
   PickUp({.event = "get_canopener",
           .zz = zz,
           .gone = {"spr_forensicscientistkit_canopener_add", "spr_base_4_forensicscientistkit_opener"}});
@@ -115,8 +116,8 @@ void Base4::ForensicKit() {
            .changes = {.gone = {cap}},
            .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
                     .shown = {"spr_base_4_forensicscientistkit_open"},
-                    .enabled = {"gho_" + scene}}});
-  Scene("win_forensichos", "gho_" + scene, zz);
+                    .enabled = {search}}});
+  Scene("win_forensichos", search, zz);
 }
 
 // ---- the door: ice over the lock, and then still a lock

@@ -122,9 +122,9 @@ void Surveillance::Bookshelf() {
 // ---- the badge on the wall: a baton lies on it, and it lacks its middle
 
 void Surveillance::Badge() {
-  const std::string zz = "zz_policebadge", scene = "surveillanceroom_emblemhos";
+  const std::string zz = "zz_policebadge", search = "gho_surveillanceroom_emblemhos";
   const auto showWay = [=] {
-    if (AllDone({"get_extendablebaton", "use_emblempart_4"})) Enable({"gho_" + scene});
+    if (AllDone({"get_extendablebaton", "use_emblempart_4"})) Enable({search});
   };
   PickUp({.event = "get_extendablebaton",
           .zz = zz,
@@ -141,7 +141,7 @@ void Surveillance::Badge() {
                  "spr_policebadge_emblempart_4_4"},
        .afar = {.shown = {"obj_surveillanceroom_policebadge_amulet"}, .also = showWay}});
   Remark({.on = "obj_policebadge_clk_key"});
-  Scene("win_emblemhos", "gho_" + scene, zz);
+  Scene("win_emblemhos", search, zz);
   Other("win_emblemhos", "",
         {.gone = {"spr_surveillanceroom_policebadge_key"}, .shown = {"obj_surveillanceroom_policebadge_open"}});
 }
