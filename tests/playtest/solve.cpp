@@ -113,7 +113,8 @@ void Solve() {
   for (double waited = 0; waited < PATIENCE && (ClearTheWay() || !Aim(RESET)); waited += MOVE) Advance(MOVE);
   Press(RESET);
   const auto* solution = std::ranges::find_if(SOLUTIONS, IsSeen);
-  if (solution == std::end(SOLUTIONS)) throw Failure{"nobody knows how to solve what is seen in " + room::GetCurrent()};
+  if (solution == std::end(SOLUTIONS))
+    throw Failure{"no row of solve.cpp solves what is seen in " + room::GetCurrent()};
   for (const std::string& move : Parts(solution->moves, ',')) {
     Advance(MOVE);
     for (const std::string& line : Parts(solution->move, ';')) Do(Parts(Replace(line, move), ' '));
