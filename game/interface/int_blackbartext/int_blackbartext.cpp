@@ -20,12 +20,14 @@ class IntBlackBarText : public Widget {
   static constexpr WidgetId ID = InterfaceWidget_BlackBarText;
 
   void Init() override {
-    Object("obj_int_blackbartext_transpanent").OnPress([this] { Hide(); });
     Subscribe<common::PlaceLeft>([this](const auto&) { Hide(); });
     Subscribe<WindowOpens>([this](const auto&) { Hide(); });  // it would lie over the window's buttons
-    // Who has read it and goes on needn't press it away.
+    // Who has read it and goes on needn't press it away. It takes no press from what it covers.
     Subscribe<PointerPress>([this](const PointerPress&) {
-      if (Object("tmr_int_blackbartext").TimerSeconds() == 0) Hide();
+      const double left = Object("tmr_int_blackbartext").TimerSeconds();
+      const bool justAsked = left == READING,
+                 on = Object("obj_int_blackbartext_transpanent").HitArea().Contains(Pointer());
+      if (left == 0 || (on && !justAsked)) Hide();
     });
   }
 
@@ -45,14 +47,10 @@ class IntBlackBarText : public Widget {
   void FadeIn(const std::string& text) {
     shown_ = true;
     Object("txt_int_blackbartext").SetText(text);
-    Root().SetInput(false);
-    Object("obj_int_blackbartext_impl").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this] {
-      Root().SetInput(true);
-    });
+    Object("obj_int_blackbartext_impl").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth);
   }
 
   void FadeOut(Callback end) {
-    Root().SetInput(false);
     Object("obj_int_blackbartext_impl").AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, std::move(end));
   }
 
