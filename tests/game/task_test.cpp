@@ -26,7 +26,7 @@ TEST_F(TaskTest, TheNextTaskHoldsBeforeItIsTold) {
   interface::KeyTaskDone("reach_police", "banish_monster", [&] { over = true; });
   for (const char* told : {"str_dialog_task_header_done_task str_dialog_task_reach_police",
                            "str_dialog_task_header_new_task str_dialog_task_banish_monster"}) {
-    Run(2.5);
+    Run(4);
     EXPECT_EQ(Told(), told);
     EXPECT_EQ(Saved().Current().task_current, "banish_monster");
     EXPECT_FALSE(over);
@@ -35,6 +35,15 @@ TEST_F(TaskTest, TheNextTaskHoldsBeforeItIsTold) {
   Run(1);
   EXPECT_TRUE(over);
   EXPECT_FALSE(DialogWindowShown("options"));
+}
+
+TEST_F(TaskTest, PraiseGoesByItself) {
+  bool over = false;
+  interface::KeyTaskDone("off_machine", "none", [&] { over = true; });
+  Run(2);
+  EXPECT_EQ(Object("obj_int_dialog_task").Alpha(), 0);  // what has changed is seen first
+  Run(8);
+  EXPECT_TRUE(over);
 }
 
 TEST_F(TaskTest, EachStoryHasItsOwn) {
@@ -59,7 +68,7 @@ TEST_F(TaskTest, IsToldWhereItCanBeRead) {
     const std::string told = std::string("str_dialog_task_header_new_task str_dialog_task_") + task;
     EXPECT_NE(Told(), told);
     comeBack();
-    Run(3.5);
+    Run(5);
     EXPECT_EQ(Told(), told);
     common_impl::AndroidBackPressed();
     Run(1);

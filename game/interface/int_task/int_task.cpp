@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <string>
+#include <vector>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
@@ -19,91 +20,126 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.7;
+constexpr double FADE = 0.7, CHANGE = 0.4;
+constexpr double LOOK = 2.5;    // at what has just changed, before the scroll comes
+constexpr double PRAISE = 4.5;  // nobody need press "Done!" away
+constexpr double STEP = 0.1;
 constexpr const char* NO_TASK = "none";
 
-// The scroll that tells a task. The story often goes on when it is closed, so what was asked for is shown in turn and
-// nothing is ever dropped.
+bool HasRoom() { return IsPlaceInView() && !IsStageTaken(); }
+bool IsCalm() { return HasRoom() && !IsLocked(); }
+
+// The scroll that tells a task, unrolled over the inventory so that the picture stays free. The story often goes on
+// when it is closed, so what was asked for is shown in turn and nothing is ever dropped.
 class IntDialogTask : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Dialog_Task;
 
   void Init() override {
-    Object("obj_int_dialog_task").OnPress([this] { Hide(); });
-    Subscribe<PointerPress>([this](const PointerPress&) { Hide(); });  // who goes on has read it
+    Object("obj_int_dialog_task").OnPress([this] { GoOn(); });
+    // Who goes on has seen what has changed, and read what is told.
+    Subscribe<PointerPress>([this](const PointerPress&) {
+      if (look_ < LOOK) look_ = 0;
+      GoOn();
+    });
   }
 
-  void Show(const std::string& task, const std::string& state, const Callback& end) {
-    waiting_.push_back({task, state, end});
-    if (!open_) return OpenNext();
-    Hide();
+  struct Request {
+    std::string task, state;
+    Callback end = {};
+  };
+
+  void Show(const std::vector<Request>& requests) {
+    waiting_.insert(waiting_.end(), requests.begin(), requests.end());
+    if (open_) return GoOn();
+    look_ = LOOK;
+    Await();
   }
 
   // The player's own look at the task: a second one closes it.
   void Toggle() {
-    if (open_) return Hide();
-    Show(common::Saved().Current().task_current, "current_task", {});
+    if (open_) return GoOn();
+    waiting_.push_front({common::Saved().Current().task_current, "current_task"});
+    OpenNext();
   }
 
   bool Back() override {
     if (!open_) return false;
-    Hide();
+    GoOn();
     return true;
   }
 
  private:
-  struct Request {
-    std::string task, state;
-    Callback end;
-  };
-
   // A task is told where it can be read, and when nothing else is seen to happen.
-  void OpenNext() {
+  void Await() {
     if (open_ || waiting_.empty()) return;
-    if (!IsPlaceInView() || IsLocked()) {
-      return After(
-          0, [this] { OpenNext(); }, "cmn_timers");
+    if (IsCalm()) {
+      if (look_ <= 0) return OpenNext();
+      look_ -= STEP;
     }
-    const Request request = waiting_.front();
-    waiting_.pop_front();
-    open_ = true;
-    end_ = request.end;
-    Send(Event_DeployInv_Close{});
-    Lock(2 * FADE);
-    common::PlayAudio(common::sfx, "aud_global_task");
-    Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + request.state);
-    const Object text("txt_int_dialog_task_description");
-    text.SetText("str_dialog_task_" + request.task).SetAlpha(0);
-    Object("anm_int_task_show").SetVisible(request.state == "done_task").Play();
-    Object("obj_int_dialog_task").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this, text] {
-      text.AnimateTo(Prop::Alpha, 1, FADE, Linear, [this] {
-        Object("obj_int_dialog_task").SetInput(true);
-        readable_ = true;
-        if (!waiting_.empty()) Hide();
-      });
-    });
+    timer_.StartTimer(STEP, [this] { Await(); });
   }
 
-  void Hide() {
+  void OpenNext() {
+    open_ = true;
+    Send(Event_DeployInv_Close{});
+    common::PlayAudio(common::sfx, "aud_global_task");
+    TellNext();
+    Object("obj_int_dialog_task").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this] { LetRead(); });
+  }
+
+  void TellNext() {
+    const Request next = waiting_.front();
+    waiting_.pop_front();
+    end_ = next.end;
+    const bool done = next.state == "done_task";
+    Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + next.state);
+    Object("txt_int_dialog_task_description").SetText("str_dialog_task_" + next.task);
+    Object("anm_int_task_show").SetVisible(done).Play();
+    done ? timer_.StartTimer(FADE + PRAISE, [this] { EndPraise(); }) : timer_.StopTimer();
+  }
+
+  void EndPraise() {
+    IsCalm() ? GoOn() : void(timer_.StartTimer(STEP, [this] { EndPraise(); }));
+  }
+
+  void LetRead() {
+    readable_ = true;
+    Object("obj_int_dialog_task").SetInput(true);
+  }
+
+  // From "Done!" to what comes next the scroll stays.
+  void GoOn() {
     if (!std::exchange(readable_, false)) return;
-    Lock(FADE);
+    if (waiting_.empty() || end_ || !HasRoom()) return Close();
+    TellNext();
+    for (const Object text : {"txt_int_dialog_task_header", "txt_int_dialog_task_description"})
+      text.SetAlpha(0).AnimateTo(Prop::Alpha, 1, CHANGE);
+    After(
+        CHANGE, [this] { LetRead(); }, Root());
+  }
+
+  void Close() {
+    timer_.StopTimer();
     Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [this] {
       open_ = false;
       const Callback end = std::exchange(end_, {});
       end();
-      OpenNext();
+      Await();
     });
   }
 
+  const Object timer_ = "tmr_int_dialog_task";
   bool open_ = false, readable_ = false;
+  double look_ = 0;  // seconds left
   Callback end_;
   std::deque<Request> waiting_;
 };
 REGISTER_WIDGET(IntDialogTask);
 
-void ShowDialog(std::string_view task, const std::string& state, const Callback& end) {
-  if (!Loaded<IntDialogTask>()) return end();
-  Tell(&IntDialogTask::Show, std::string(task), state, end);
+void ShowDialog(const std::vector<IntDialogTask::Request>& requests) {
+  if (!Loaded<IntDialogTask>()) return requests.back().end();
+  Tell(&IntDialogTask::Show, requests);
 }
 
 // While there is a task.
@@ -136,13 +172,14 @@ REGISTER_WIDGET(IntButtonTask);
 
 void KeyTaskAdd(std::string_view task, Callback end) {
   SetTask(task);
-  ShowDialog(task, "new_task", end);
+  ShowDialog({{std::string(task), "new_task", end}});
 }
 
 void KeyTaskDone(std::string_view task, std::string_view next, Callback end) {
   SetTask(next);
-  if (next == NO_TASK) return ShowDialog(task, "done_task", end);
-  ShowDialog(task, "done_task", [next = std::string(next), end] { ShowDialog(next, "new_task", end); });
+  const std::string done(task), then(next);
+  if (next == NO_TASK) return ShowDialog({{done, "done_task", end}});
+  ShowDialog({{done, "done_task"}, {then, "new_task", end}});
 }
 
 }  // namespace interface
