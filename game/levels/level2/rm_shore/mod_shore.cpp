@@ -116,7 +116,7 @@ void Shore::River() {
   Use({.event = "use_workingspinning",
        .zz = zz,
        .sound = "level2/aud_use_workingspinning_shore",
-       .show = InTurn({Do([] { Object("vid_river_use_spinning").SetZ(5); }), Play("vid_river_use_spinning")}),
+       .show = Play("vid_river_use_spinning"),
        .changes = {.gone = {"spr_river_spinning", "vid_river_use_spinning"}, .enabled = {"spr_river_shedkey"}},
        .afar = {.gone = {"spr_shore_river_key"}},
        .brings = "get_shedkey"});

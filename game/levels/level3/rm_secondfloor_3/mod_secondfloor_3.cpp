@@ -167,11 +167,7 @@ void SecondFloor::SwingDoors() {
                              Hear();
                            }});
   PickUp({.event = "get_keycard_3", .zz = zz});
-  Use({
-      .event = "use_projectilewithsleepinggas",
-      .zz = zz,
-      .needs = {"get_keycard_3"},
-  });
+  Use({.event = "use_projectilewithsleepinggas", .zz = zz, .needs = {"get_keycard_3"}});
   Video({.event = "vid_secondfloor_3_sleep",
          .needs = {"use_projectilewithsleepinggas"},
          .sound = "level3/aud_secondfloor_3_massivesleep",

@@ -69,11 +69,7 @@ void Forensic::Story() {
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
         .sound = "levelext/aud_ho_forensic_scissors",
-        .show = InTurn({Do([=] {
-                          Hide({envelope});
-                          Object(cut).SetZ(5);
-                        }),
-                        Play(cut)}),
+        .show = PlayInstead({envelope}, cut),
         .end = {.gone = {envelope, envelope + "_big", cut}, .shown = {fingertips}},
         .then = [=, this] { Find(fingertips, "fingertips"); }});
   Lock();

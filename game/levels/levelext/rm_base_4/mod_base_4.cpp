@@ -60,11 +60,7 @@ void Base4::LoadingBay() {
   Use({.event = "use_elegantsword",
        .zz = zz,
        .sound = "levelext/aud_use_elegantsword_base_4",
-       .show = InTurn({Do([=] {
-                         Hide({"obj_freightarea_fix", tied});
-                         Object(cut).SetZ(3);
-                       }),
-                       Play(cut)}),
+       .show = PlayInstead({"obj_freightarea_fix", tied}, cut),
        .changes = {.gone = {cut, "obj_freightarea_fix"},
                    .also = [=] { Object("spr_freightarea_metalladder").SetOn(true); }},
        .brings = "get_metalladder"});

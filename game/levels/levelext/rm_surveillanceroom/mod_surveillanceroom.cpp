@@ -236,7 +236,7 @@ void Surveillance::Safe() {
        .zz = zz,
        .needs = HELPED,
        .sound = "levelext/aud_use_longbaton_surveillanceroom",
-       .show = InTurn({Do([=] { Object(reach).SetZ(5); }), Play(reach)}),
+       .show = Play(reach),
        .changes = {.gone = {reach}, .enabled = {"spr_fireproofcabinet_drawerhandle_4"}},
        .brings = "get_drawerhandle_4"});
   PickUp({.event = "get_drawerhandle_4",
