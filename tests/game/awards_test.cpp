@@ -112,13 +112,14 @@ TEST_F(AwardsTest, HelpEarnsNothing) {
   EXPECT_EQ(Saved().achievements.count["win_ho"], 0);
 }
 
-TEST_F(AwardsTest, AReplayCountsOnceAndAfterASkipTheNextTime) {
+TEST_F(AwardsTest, AReplayCountsOnceUnlessItWasSkipped) {
   const int& count = Saved().achievements.count["win_secretroom"];
   for (const char* search : {"ship_scr", "store_scr", "ship_scr"}) PassingHoWinScr(search);
   EXPECT_EQ(count, 2);
   Event("win_van_scr").own.Set("skip_clk", true);
   PassingMgWinScr("van_scr");
   EXPECT_EQ(count, 2);
+  Event("win_van_scr").own.Set("skip_clk", false);
   for (int again = 0; again < 2; ++again) PassingMgWinScr("van_scr");
   EXPECT_EQ(count, 3);
 }

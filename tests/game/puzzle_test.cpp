@@ -31,13 +31,14 @@ REGISTER_MODULE(VanAgain, "assets/levels/vanagain/mod_vanagain", "vanagain");
 class PuzzleTest : public GameTest {
  protected:
   // Where the player has left the van's board like this.
-  static void Continue(const std::vector<int>& board, const std::vector<std::string>& done = {}) {
+  static void Continue(const std::vector<int>& board, const std::vector<std::string>& done = {}, double seconds = 0) {
     AddPlayer();
     SetEventDone("see_intro");
     Saved().Current().see_tutorial.no = -1;
     for (const std::string& step : done) SetEventDone(step);
     SetEventStart("win_van");
     Event("win_van").own.Set("board", board);
+    Event("win_van").own.Set("time_passing", seconds);
     Saved().Current().currentroom = "mg_van";
     Enter("level1");
   }
@@ -65,11 +66,13 @@ TEST_F(PuzzleTest, IsWonByItsLastMove) {
   EXPECT_FALSE(HasButtons());
 }
 
+// What is shown of the victory isn't the player's time.
 TEST_F(PuzzleTest, IsWonWhenItWasLeftSolved) {
-  Continue(SOLVED);
+  Continue(SOLVED, {}, 59.9);
   Run(3);
   EXPECT_TRUE(IsEventDone("win_van"));
   EXPECT_EQ(Wins(), 1);
+  EXPECT_TRUE(Saved().achievements.done.contains("mg_one_min"));
 }
 
 TEST_F(PuzzleTest, GivesItsButtonsBackAfterAnItemWithAPuzzle) {
@@ -100,6 +103,7 @@ TEST_F(PuzzleTest, CanBePlayedAgainAndAgain) {
     Call(puzzle, &room::Room::PreClose);
     Event("win_van_scr").own.Set("skiptimer", 0.);
     Call(puzzle, &room::Room::Open);
+    EXPECT_FALSE(Event("win_van_scr").own.Get("skip_clk", false));  // though it was skipped before
     Run(1);
     Do({"press", "obj_int_button_skip_button"});
     Run(3);

@@ -113,7 +113,11 @@ void Puzzle::Enter() {
   const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
                                                   .reset = [this] { WhenFree([this] { Restart(); }); },
                                                   .stage = [this] { return Stage(); }});
-  if (!IsReplay()) PassingMgStart(setting_.name);
+  if (IsReplay()) {
+    Event(event_).own.Set("skip_clk", false);  // each time may count
+  } else {
+    PassingMgStart(setting_.name);
+  }
   port::DragMode(false);
   Entered(first);
 }
@@ -202,9 +206,13 @@ void Puzzle::Win(double after) {
   winning_ = true;
   waiting_.clear();
   // Who closes the game before the cinema has put the replay back would find it solved, and be sent out again.
-  if (IsReplay()) KeepStart(Event(event_).own);
+  if (IsReplay()) {
+    KeepStart(Event(event_).own);
+  } else {
+    PassingMgStop(setting_.name);  // what is still to be seen costs no award
+  }
   const bool leaves = !setting_.room.empty() || setting_.closes;
-  Run(InTurn({Wait(after), Opens(), Wait(leaves ? TRIUMPH : 0)}), [this] { Finish(); });
+  Run(InTurn({Wait(after), Opens(), Sound("aud_mg_win"), Wait(leaves ? TRIUMPH : 0)}), [this] { Finish(); });
 }
 
 void Puzzle::Finish() {

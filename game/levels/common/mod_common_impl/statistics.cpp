@@ -8,7 +8,6 @@
 #include "engine/module.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
-#include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
@@ -100,7 +99,6 @@ void PassingMgStart(const std::string& puzzle) { Start(puzzle); }
 void PassingMgStop(const std::string& puzzle) { Stop(puzzle); }
 
 void PassingMgWin(const std::string& puzzle) {
-  PlayAudio(sfx, "aud_mg_win");
   const bool solved = WithoutHelp(puzzle, "skip_clk");
   port::LogEvent("win_" + puzzle, solved ? port::Usage::Won : port::Usage::Skipped);
   if (solved) CountForAchiev("win_mg");
@@ -122,9 +120,7 @@ void PassingHoWinScr(std::string_view scene) {
 }
 
 void PassingMgWinScr(std::string_view puzzle) {
-  const std::string name(puzzle);
-  if (WithoutHelp(name, "skip_clk")) PassingHoWinScr(name);
-  Event("win_" + name).own.Set("skip_clk", false);  // the next time may count
+  if (WithoutHelp(std::string(puzzle), "skip_clk")) PassingHoWinScr(puzzle);
 }
 
 }  // namespace common_impl

@@ -106,7 +106,6 @@ void Mysteryroom::Cheer(const std::string& scene) {
   const std::string name = GetObjectName(scene), kind = GetObjectPrefix(scene);
   const bool skipped = Event("win_" + name).own.Get("skip_clk", false);
   if (kind == "mg") {
-    PlayAudio(sfx, "aud_mg_win");
     PassingMgWinScr(name);
     won_ = scene;
   }
