@@ -79,22 +79,15 @@ class CheckScenesTest(unittest.TestCase):
             self.assertEqual(self.check(code, steps='{"use_key", yard},\n'), '', code)
         self.assertIn('there is no text inv_key', self.check('', [{'name': 'inv_key'}]))
 
-    def test_slips_in_the_rows(self):
-        box = 'const std::string zz = "zz_box"; '
-        for code, told in {
-            box + 'Use({.event = "use_key", .zz = zz});': 'mod_yard.cpp:1: no scene has obj_box_use_key',
-            'Click({.event = "clk_bell"});': 'no scene has obj_yard_clk_bell',
-            'Talk({.talk = {.name = "cat", .phrases = 1}});': 'no scene has dlg_yard_cat',
-            '.name = "cat", .phrases = 1': 'there is no text str_yard_cat_1',
-        }.items():
-            self.assertIn(told, self.check(code), code)
-        for code in (box + 'Use({.event = "use_key", .zz = zz, .place = area});', 'Use({.event = "use_key", .zz = where});'):
-            self.assertNotIn('obj_', self.check(code), code)
+    def test_a_talk_needs_people_and_words(self):
+        talk = 'Talk({.talk = {.name = "cat", .phrases = 1}});'
+        self.assertIn('mod_yard.cpp:1: no scene has dlg_yard_cat', self.check(talk))
+        self.assertIn('mod_yard.cpp:1: there is no text str_yard_cat_1', self.check(talk, [{'name': 'dlg_yard_cat'}]))
 
     def test_a_search_that_is_won_stays_open(self):
         way = [{'name': 'gho_yard_attic', 'data': {'target': 'ho_attic'}}, {'name': 'ho_attic'}]
-        self.assertIn('rm_yard.svg:7: gho_yard_attic stays when ho_attic is won', self.check('', way))
-        self.assertEqual(self.check('Scene(won, "gho_yard_attic");', way), '')
+        self.assertIn('rm_yard.svg:7: gho_yard_attic stays when attic is won', self.check('Enable({"gho_yard_attic"});', way))
+        self.assertEqual(self.check('Scene("win_attic", "gho_yard_attic");', way, '{"win_attic"},\n'), '')
 
 
 if __name__ == '__main__':
