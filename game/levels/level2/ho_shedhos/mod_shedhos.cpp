@@ -23,13 +23,12 @@ REGISTER_SEARCH(Shed, "level2", "shedhos");
 
 void Shed::Story() {
   const std::string sounds = "level2/aud_ho_shed_";
-  const auto gone = [this](const std::string& animation) { return [=, this] { Delete({Own(animation)}); }; };
 
   Item({.name = "fishingrod", .sound = sounds + "float"});
   Item({.name = "hammer",
         .sound = sounds + "thermos",
         .show = Play(Own("anm_*_use_thermos")),
-        .end = {.also = gone("anm_*_use_thermos")}});
+        .end = {.gone = {Own("anm_*_use_thermos")}}});
   Item({.name = "harpoon", .sound = sounds + "fan"});
   Item({.name = "map", .sound = sounds + "map"});
   Item({.name = "lamp",
@@ -39,21 +38,21 @@ void Shed::Story() {
   Item({.name = "mask",
         .sound = sounds + "can_opener",
         .show = Play(Own("vid_*_use_mask")),
-        .end = {.also = gone("vid_*_use_mask")}});
+        .end = {.gone = {Own("vid_*_use_mask")}}});
   Item({.name = "pump",
         .sound = sounds + "scissors",
         .show = Play(Own("anm_*_use_scissors")),
-        .end = {.also = gone("anm_*_use_scissors")}});
+        .end = {.gone = {Own("anm_*_use_scissors")}}});
   Item({.name = "shell", .sound = sounds + "pearl"});
   Item({.name = "boot", .sound = sounds + "boot"});
   Item({.name = "ship", .sound = sounds + "sail"});
   Item({.name = "bottle",
         .show = Together({InTurn({Wait(.8), Sound(sounds + "bottle_opener")}), Play(Own("anm_*_use_bottle"))}),
-        .end = {.also = gone("anm_*_use_bottle")}});
+        .end = {.gone = {Own("anm_*_use_bottle")}}});
   Item({.name = "hacksaw",
         .sound = sounds + "key",
         .show = Play(Own("anm_*_use_key")),
-        .end = {.also = gone("anm_*_use_key")},
+        .end = {.gone = {Own("anm_*_use_key")}},
         .last = true});
   Remark("obj_*_hacksaw_case", "bbt_shedhos_use_hacksaw");
 }
