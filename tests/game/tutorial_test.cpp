@@ -3,6 +3,7 @@
 
 #include "engine/object.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/save.h"
 #include "tests/game/game_test.h"
 
 using namespace common_impl;
@@ -28,9 +29,21 @@ TEST_F(TutorialTest, AnAdviceThatIsFollowedBeforeItIsSaidIsNotSaid) {
   EXPECT_FALSE(IsSeen());
 }
 
+TEST_F(TutorialTest, WhoAsksForHelpGetsItAtOnce) {
+  for (const auto& [answer, helped] : {std::pair{"yes", true}, {"no", false}, {"skipall", false}}) {
+    common::Saved().Current().see_tutorial = {};
+    TutorialShow("tutorial_page_1");
+    Run(1);
+    Tutorial_Click(answer);
+    Run(2);
+    EXPECT_EQ(IsSeen(), helped) << answer;
+    TutorialPass();
+    Run(1);
+  }
+}
+
 TEST_F(TutorialTest, WhoHasReadItGoesOnByPressingAnything) {
-  Tutorial_Click("yes");  // to the offer of help
-  TutorialShow("tutorial_page_9");
+  Tutorial_Click("yes");  // to the offer of help, and the first advice comes
   Run(.5);
   Press(BESIDE);
   Run(1);
@@ -38,7 +51,7 @@ TEST_F(TutorialTest, WhoHasReadItGoesOnByPressingAnything) {
   Press(BESIDE);
   Run(1);
   EXPECT_FALSE(IsSeen());
-  EXPECT_TRUE(IsTutorialShown("tutorial_page_9"));
+  EXPECT_TRUE(IsTutorialShown("tutorial_page_2"));
 }
 
 TEST_F(TutorialTest, ItStaysWhereItWasSaidAndIsSaidAgain) {

@@ -119,7 +119,7 @@ class IntTutorial : public Widget {
     const Rect drawn = text.SetText(bubble.text).Drawn();
     const Vec size = FrameGridSet("int_tutorial", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
     text.SetY(ABOVE_BUTTONS);
-    Object("spr_int_tutorial_elf").SetY(-size.y / 2 - 11);
+    Object("spr_int_tutorial_elf").SetVisible(bubble.elf).SetY(-size.y / 2 - 11);
     panel.SetPosition({bubble.place.x, std::max(bubble.place.y, size.y / 2 + ELF)})
         .SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
 

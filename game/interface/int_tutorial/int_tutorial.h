@@ -22,6 +22,7 @@ struct TutorialBubble {
   bool blocksInput = false;  // the player must answer before anything else
   bool offer = false;        // "do you want help at all?", otherwise "OK" and "no more help"
   bool refused = false;      // has said no already, so isn't asked again
+  bool elf = true;           // he looks over the edge, unless he stands in the room
 };
 
 // A bubble that is open makes way first, and a map or window is left to the player.

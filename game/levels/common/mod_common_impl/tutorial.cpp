@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/module.h"
+#include "engine/object.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/audio.h"
@@ -67,6 +68,7 @@ bool IsWanted(const Page& page) {
 }
 
 void ShowNext(std::string_view page, bool byButton) {
+  if (page == OFFER) TutorialShow("tutorial_page_2");  // who wants help gets some at once
   if (page == "tutorial_page_6") TutorialShow("tutorial_page_7");
   if (page == "tutorial_page_11" && byButton && !GetCurrentInv().empty()) TutorialShow("tutorial_page_12");
   if (page == "tutorial_page_14" && Saved().Current().mask.found.empty()) TutorialShow("tutorial_page_15");
@@ -89,7 +91,8 @@ void TutorialShow(std::string_view name) {
                            .arrows = page->arrows,
                            .blocksInput = name == OFFER || IsOfTheCold(name),
                            .offer = name == OFFER,
-                           .refused = Record().no != 0});
+                           .refused = Record().no != 0,
+                           .elf = !engine::Object("vid_square_elf").InScene()});
 }
 
 void TutorialSetShown(std::string_view page) {
