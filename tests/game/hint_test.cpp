@@ -107,7 +107,7 @@ TEST_F(RechargeTest, TheWaitFollowsTheGameMode) {
        {Case{GameMode::Casual, true, 1, 30}, Case{GameMode::Casual, true, .55, 16},
         Case{GameMode::Advanced, true, 1, 60}, Case{GameMode::Advanced, true, .01, 0},
         Case{GameMode::Custom, true, 1, 15}, Case{GameMode::Custom, false, 1, 60},
-        Case{GameMode::Hardcore, true, .5, 30}}) {
+        Case{GameMode::Hardcore, true, .5, 30}, Case{GameMode::Casual, true, 1e9, 30}}) {
     Saved().gamemode = mode;
     Saved().gamemode_custom.hint = custom;
     hint_->Reload(0);

@@ -1,5 +1,6 @@
 #include "game/interface/common/recharge_button.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/bus.h"
@@ -48,7 +49,7 @@ void RechargeButton::Hide() { Body().Hide(); }
 void RechargeButton::Reload(double share) {
   const RunAs itself(GetOwner());
   full_ = FullTime();
-  const double seconds = std::floor(share * full_);
+  const double seconds = std::floor(std::clamp(share, 0., 1.) * full_);  // a damaged save would let it wait for ever
   charging_ = seconds > 0;
   Part("anm", "loader").Stop();
   SetLook(charging_ ? Look::Waiting : Look::Ready);
