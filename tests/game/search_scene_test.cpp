@@ -178,6 +178,20 @@ TEST_F(SearchSceneTest, HintsAndPressesFollowTheStrip) {
   EXPECT_EQ(interface::TaskListHint(), std::vector<Object>{"obj_cupboard_lid"});
 }
 
+TEST_F(SearchSceneTest, ADamagedSaveKeepsNothingAway) {
+  AddPlayer();
+  Enter("testchapter");
+  SetEventDone("opn_cupboard");
+  for (const HoFind& find : {HoFind{"", "spr_cupboard_cup"}, {"jar", "spr_cupboard_jar"}, {"jar", "spr_cupboard_jar"}})
+    AddFind("cupboard", find);
+  InitLevelModules("testchapter", {"ho_cupboard"});
+  GotoRoom("ho_cupboard");
+  Run(1.5);
+  EXPECT_FALSE(Object("spr_cupboard_jar"));
+  Do({"press", "spr_cupboard_cup"});
+  EXPECT_TRUE(IsEventDone("win_cupboard"));
+}
+
 TEST_F(SearchSceneTest, NothingFliesOnWhenThePlayerLeaves) {
   AddPlayer();
   Enter("testchapter");

@@ -37,4 +37,13 @@ void AddFind(std::string_view search, const HoFind& find) {
   record.own.Set("found", finds);
 }
 
+void KeepFinds(std::string_view search, const std::vector<HoFind>& possible) {
+  const std::vector<HoFind> finds = HoFound(search);
+  Finds kept;
+  for (const HoFind& find : possible) {
+    if (std::ranges::count(finds, find)) kept.push_back({find.task, find.object});
+  }
+  if (kept.size() < finds.size()) Record(search).own.Set("found", kept);
+}
+
 }  // namespace common

@@ -10,10 +10,15 @@ namespace common {
 struct HoFind {
   std::string task;  // or the panel's item
   std::string object;
+
+  bool operator==(const HoFind&) const = default;
 };
 // In the order of finding.
 std::vector<HoFind> HoFound(std::string_view search);
 void AddFind(std::string_view search, const HoFind& find);
+
+// Forgets what can't be found there: a damaged save would keep a thing away that is still wanted.
+void KeepFinds(std::string_view search, const std::vector<HoFind>& possible);
 
 // Nothing found, and nothing else remembered.
 void BeginSearch(std::string_view search);

@@ -368,6 +368,12 @@ void SearchScene::Init() {
 
 // After a load the picture is whole again. What was taken from it goes before the player sees it.
 void SearchScene::Restore() {
+  std::vector<HoFind> possible;
+  for (const Wanted& wanted : wanted_) {
+    for (const std::string& object : wanted.task.objects) possible.push_back({wanted.task.name, object});
+  }
+  for (const ItemRow& item : items_) possible.push_back({Own("itm_*_" + item.name), Own("obj_*_" + item.name)});
+  KeepFinds(ShortName(), possible);
   for (const DeedRow& deed : deeds_) {
     if (IsDone(deed.name)) deed.end();
   }

@@ -119,10 +119,13 @@ void MiniHoTaskFind(const std::string& place, const std::string& thing) {
 
 void AddMiniHo(std::string_view where, std::vector<std::string> things) {
   const std::string place(where), search = MiniHoOf(place);
+  std::vector<HoFind> possible;
   for (const std::string& thing : things) {
+    possible.push_back({thing, Thing(place, thing)});
     Object(Thing(place, thing)).OnPress([=] { MiniHoTaskFind(place, thing); });
   }
-  const auto takeAway = [search] {
+  const auto takeAway = [=] {
+    KeepFinds(search, possible);
     for (const HoFind& find : HoFound(search)) Object(find.object).Delete();
   };
   AddSubscriber("win_" + search, takeAway, place);
