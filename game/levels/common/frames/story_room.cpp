@@ -124,6 +124,7 @@ void StoryRoom::Open() {
   if (first) {
     PlayAudio(mus, setting_.music);
     SetGoal(setting_.goal, {});
+    Say("bbt_opn_" + ShortName());
   }
   if (const Object gate = Gate(TakeWish("closeup"))) engine::After(0, [gate] { OpenGate(gate); });
   Say(TakeWish("remark"));
