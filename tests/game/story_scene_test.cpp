@@ -48,6 +48,14 @@ TEST_F(StorySceneTest, EndsOnceWhenItIsSkipped) {
   EXPECT_EQ(ends_, 1);
 }
 
+TEST_F(StorySceneTest, APressBeforeTheSkipButtonComesCountsWhenItIsThere) {
+  Run(1);
+  Press(Object("obj_int_dialog_video_skip").FieldMiddle());
+  EXPECT_EQ(ends_, 0);
+  Run(3);
+  EXPECT_EQ(ends_, 1);
+}
+
 TEST_F(StorySceneTest, TheNextSceneWaitsUntilThisOneHasFadedOut) {
   Run(4);
   Do({"press", "obj_int_dialog_video_skip"});

@@ -30,6 +30,11 @@ class IntDialogVideo : public Widget {
     const Object skip("obj_int_dialog_video_skip");
     skip.OnPress([this] { Skip(); });
     HoverButton(skip, false);
+    // Who knows the place presses there before the button has come. That counts as soon as skipping is offered.
+    Subscribe<PointerPress>([this, skip](const PointerPress&) {
+      const bool seen = Root().Alpha() > 0;  // or the press only began the scene
+      if (seen && skip.HitArea().Contains(Pointer() - skip.FieldPosition())) wanted_ = true;
+    });
     Subscribe<Subtitle>([](const Subtitle& subtitle) {
       if (subtitle.show) Object("txt_int_dialog_video_subtitle").SetText(subtitle.text);
       HoverFade("spr_int_dialog_video_subtitle", subtitle.show, SUBTITLE_SHOW_ANIM_TIME);
@@ -41,6 +46,7 @@ class IntDialogVideo : public Widget {
     if (leaving_) next_ = dialog;
     if (shown_) return;
     shown_ = true;
+    wanted_ = false;
     video_ = dialog.video;
     skip_ = dialog.skip;
     platform::Service("stay_awake", "1");
@@ -104,18 +110,24 @@ class IntDialogVideo : public Widget {
   }
 
   void OfferSkip(double delay) {
+    if (delay == 0) return LetSkip();
     const Object button("obj_int_dialog_video_skip");
-    if (delay == 0) return void(button.SetInput(true));
-    Object("tmr_int_dialog_video_skip").StartTimer(delay, [button] {
+    Object("tmr_int_dialog_video_skip").StartTimer(delay, [this, button] {
       button.SetVisible(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, SKIP_SHOW_ANIM_TIME, SlowBoth,
-                                                    [button] { button.SetInput(true); });
+                                                    [this] { LetSkip(); });
     });
+  }
+
+  void LetSkip() {
+    Object("obj_int_dialog_video_skip").SetInput(true);
+    if (wanted_) Skip();
   }
 
   Object video_;
   Callback skip_;
   bool shown_ = false;  // from Show until it has faded out, also without a video of its own
   bool leaving_ = false;
+  bool wanted_ = false;  // to skip
   std::optional<VideoDialog> next_;
 };
 REGISTER_WIDGET(IntDialogVideo);
