@@ -189,6 +189,22 @@ TEST_F(CoreRoomsTest, ACloseUpOpenedWhileItClosesStays) {
   EXPECT_EQ(ObjectAt(FIELD.Centre()).Name(), "rm_a");
 }
 
+TEST_F(CoreRoomsTest, WhatIsPressedWhileACloseUpShrinksAnswersAfterwards) {
+  Enter();
+  int presses = 0;
+  Object("rm_a").OnPress([&] { ++presses; });
+  for (const Vec second : {Vec{12, 200}, Vec{300, 300}}) {
+    common::GotoSubRoom("zz_1");
+    Pass(0.6);
+    Press({10, 200});  // beside it
+    Pass(0.2);
+    Press(second);
+    EXPECT_EQ(presses, 0);
+    Pass(1);
+  }
+  EXPECT_EQ(presses, 1);  // a double click only closes
+}
+
 TEST_F(CoreRoomsTest, APlayerCanBeKeptInACloseUp) {
   Enter();
   common::GotoSubRoom("zz_1");

@@ -1,10 +1,13 @@
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/engine.h"
 #include "engine/module.h"
 #include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/shared/interface/int_lock/int_lock.h"
@@ -30,6 +33,7 @@ struct Shown {
 struct State {
   std::multimap<std::string, Calls, std::less<>> calls;
   std::vector<Shown> shown;  // the top one last
+  std::optional<Vec> next;   // where the player has pressed while the last one shrank
 };
 PerLevel<State> state;
 
@@ -53,6 +57,22 @@ void FinishOpening(const std::string& name) {
   Tell(name, &Calls::open);
 }
 
+// Who closes a close-up often reaches for the next thing before the room can answer. A double click is no such press.
+void WaitForNextPress() {
+  constexpr double NEAR = 30;
+  state->next.reset();
+  Object("obj_int_lock").OnPress([closed = Pointer()] {
+    const Vec way = Pointer() - closed;
+    if (std::hypot(way.x, way.y) > NEAR) state->next = Pointer();
+  });
+}
+
+void PressNext() {
+  if (interface::IsLocked() || state->next != Pointer()) return;
+  PointerDown();
+  PointerUp();
+}
+
 void FinishClosing(const std::string& name) {
   interface::HideFrameSubroom(name);
   Object(name).Detach();
@@ -63,10 +83,12 @@ void FinishClosing(const std::string& name) {
   Object(LAYER).SetOn(false);
   room::SetCurrentRoomActive(true);
   room::Autosave();
+  if (state->next) After(0, PressNext);
 }
 
 void StartClosing(const std::string& name) {
   const Object subroom(name);
+  WaitForNextPress();
   Find(name)->closing = true;
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
