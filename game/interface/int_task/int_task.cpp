@@ -13,6 +13,7 @@
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/save.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -26,7 +27,8 @@ constexpr double PRAISE = 4.5;  // nobody need press "Done!" away
 constexpr double STEP = 0.1;
 constexpr const char* NO_TASK = "none";
 
-bool HasRoom() { return IsPlaceInView() && !IsStageTaken(); }
+// In a search it would lie over the list of what is looked for.
+bool HasRoom() { return IsPlaceInView() && !IsStageTaken() && room::GetCurrent().starts_with("rm_"); }
 bool IsCalm() { return HasRoom() && !IsLocked(); }
 
 // The scroll that tells a task, unrolled over the inventory so that the picture stays free. The story often goes on
