@@ -39,10 +39,11 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
   const std::string COLDER = "bbt_critic_temp_1";
   SetEventDone("opn_cellar");  // where a cloth lies
   int step = 0;
-  for (const Case& test : {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
-                           Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, "", true, false},
-                           Case{2, true, true, 1, "", true, true}, Case{1, true, true, 1, "", true, true},
-                           Case{2, false, true, 1, "", false, false}, Case{4, false, true, 3, "", false, false}}) {
+  for (const Case& test :
+       {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
+        Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, "bbt_critic_temp_3", true, false},
+        Case{2, true, true, 1, "", true, true}, Case{1, true, true, 1, "", true, true},
+        Case{2, false, true, 1, "", false, false}, Case{4, false, true, 3, "", false, false}}) {
     SCOPED_TRACE(std::to_string(test.from) + (test.on ? " on" : " off") + (test.found ? " found" : ""));
     Record() = {.gamemode_mask = test.on, .game = true, .index = test.from};
     if (test.found) Record().found = {"spr_cloth"};

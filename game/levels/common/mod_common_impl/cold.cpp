@@ -110,7 +110,8 @@ void MaskMinus(std::string_view key, int steps) {
   PlayAudio(sfx, "aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
   // The first time his remarks tell him what he needs, if he has any.
-  if (!mask.found.empty() || !HelpOn(&GamemodeCustom::text)) MessageShow("mask_critic", {}, false);
+  if (mask.found.empty() && HelpOn(&GamemodeCustom::text)) return ShowBbt("bbt_critic_temp_3");
+  MessageShow("mask_critic", {}, false);
 }
 
 // ---- and up
