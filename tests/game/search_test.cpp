@@ -1,5 +1,7 @@
 // The list of things to find: it ends once, goes on where it was, and knows what can be found next.
 
+#include "game/levels/common/mod_common_impl/search.h"
+
 #include <algorithm>
 
 #include "game/interface/common/task_list.h"
@@ -86,6 +88,19 @@ TEST_F(SearchTest, CanBeLeftInTheMomentOfTheLastFind) {
   Open();
   Run(2);
   EXPECT_EQ(ends, 1);
+}
+
+// For who closes the game before the reward is shown.
+TEST_F(SearchTest, CountsForTheAwardsFromTheLastFindOn) {
+  const int& wins = Saved().achievements.count["win_ho"];
+  SetFound({{"cup", "cup_1"}});
+  Open();
+  common_impl::HoTaskFind("ball", "ball");
+  EXPECT_EQ(wins, 0);
+  common_impl::HoTaskFind("cup_2", "cup");
+  EXPECT_EQ(wins, 1);
+  Run(3);
+  EXPECT_EQ(wins, 1);
 }
 
 TEST_F(SearchTest, HintsShowWhatCanBeDoneNow) {

@@ -429,10 +429,7 @@ void SearchScene::Close() {
   if (setting_.cools && IsEventDone(Of("win_"))) MaskMinus(Of("win_"));
 }
 
-void SearchScene::HoComplete() {
-  if (!IsReplay()) PassingHoWin();
-  PlayAudio(sfx, "aud_ho_win");
-}
+void SearchScene::HoComplete() { PlayAudio(sfx, "aud_ho_win"); }
 
 bool SearchScene::HoCompleteFunction() {
   if (IsReplay()) engine::Send(ReplayWon{Name()});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "engine/bus.h"
 #include "game/interface/common/task_list.h"
@@ -49,10 +50,11 @@ void InitHo(std::string_view scene) {
 
 namespace {
 
-// From the last find on a scene counts as won, so that nothing is lost when the player quits before the reward is
-// shown.
+// From the last find on a scene counts as won, for the awards, too: nothing is lost when the player quits before the
+// reward is shown.
 void SetWon(std::string_view scene) {
-  Record(scene).done = true;
+  const bool known = std::exchange(Record(scene).done, true);
+  if (!known && Saved().currentprogress != Story::Scr) PassingHoWin();
   const room::Room* shown = room::Current();
   if (shown && !shown->exitroom.empty()) Saved().Current().currentroom = shown->exitroom;
 }
@@ -62,8 +64,8 @@ void SetWon(std::string_view scene) {
 void HoTaskFind(std::string_view object, std::string_view task) {
   const std::string scene = ShownScene();
   AddFind(scene, {std::string(task), std::string(object)});
-  if (interface::TaskListFind(std::string(task), object)) SetWon(scene);
   PassingHoCheck();
+  if (interface::TaskListFind(std::string(task), object)) SetWon(scene);
   room::Autosave();
 }
 
@@ -74,10 +76,10 @@ bool HoItemFind(std::string_view item) {
     return false;
   }
   AddFind(ShownScene(), {std::string(item), place});
+  PassingHoCheck();
   if (interface::ItemPanelItemRemove(item)) SetWon(ShownScene());
   Object(place).SetInput(false);
   if (room::Room* scene = room::Current()) Call(scene, &room::Room::ItemFound, item);
-  PassingHoCheck();
   room::Autosave();
   return true;
 }

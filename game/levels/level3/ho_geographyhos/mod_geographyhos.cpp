@@ -1,7 +1,6 @@
 // A map of the world whose landmarks lie in the panel: each belongs where its shadow is. When all stand, a brush comes
 // for the spider's web, and what is wrapped up in it is the prize.
 #include "game/levels/common/frames/search_scene.h"
-#include "game/levels/common/mod_common_impl/statistics.h"
 
 namespace level3 {
 
@@ -18,7 +17,7 @@ class Geography : public SearchScene {
 
  private:
   void Story() override;
-  void HoComplete() override;
+  void HoComplete() override {}  // the brush's own sound ends in the fanfare
 };
 REGISTER_SEARCH(Geography, "level3", "geographyhos");
 
@@ -29,11 +28,6 @@ void Geography::Story() {
     Item({.name = landmark, .sound = "level3/aud_ho_geography_set"});
   }
   Item({.name = "brush", .sound = "level3/aud_ho_geography_brush", .show = PlayInstead({web}, sweep), .last = true});
-}
-
-// The brush's own sound ends in the fanfare.
-void Geography::HoComplete() {
-  if (!IsReplay()) PassingHoWin();
 }
 
 }  // namespace level3
