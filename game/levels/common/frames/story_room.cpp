@@ -24,6 +24,7 @@ using engine::Object;
 namespace {
 
 constexpr double HUM_FADE = .2;
+constexpr double SEEN = .6;  // what was done last in a close-up, before it closes
 
 // Every gate of the room, however deep it hangs.
 void ForEachGate(const Object& object, const std::function<void(Object, const std::string& prefix)>& code) {
@@ -181,6 +182,13 @@ bool StoryRoom::IsFinished(const std::string& zz) const {
 
 void StoryRoom::CloseFinished(const std::string& zz) const {
   if (GetCurrentSubRoom() == zz && IsFinished(zz)) CloseSubRoom();
+}
+
+void StoryRoom::CloseSoon(const std::string& zz) {
+  if (GetCurrentSubRoom() != zz) return;
+  Run(Wait(SEEN), [zz] {
+    if (GetCurrentSubRoom() == zz) CloseSubRoom();
+  });
 }
 
 void StoryRoom::DeleteFinishedGates(std::string zz) const {

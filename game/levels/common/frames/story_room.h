@@ -231,6 +231,7 @@ class StoryRoom : public room::Room {
     std::string brings = {};
     bool cools = false, closes = false;
     Code after = {};
+    bool taken = false;  // and nothing new to be seen
   };
 
   // The room and its close-ups: story_room.cpp.
@@ -244,6 +245,7 @@ class StoryRoom : public room::Room {
   // The gate on the way to a close-up that an item was dropped on, "" for none.
   std::string GateUnder(const std::string& item, const std::string& zz) const;
   void DeleteFinishedGates(std::string zz) const;
+  static void CloseSoon(const std::string& zz);  // for what has changed in it is worth a look
 
   // What the player does: story_room_steps.cpp.
   HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;

@@ -84,8 +84,11 @@ void StoryRoom::Finish(const Done& done) const {
   CallEventHandler(done.event);
   CallEventHandler("update_performance_mode_" + ShortName());  // what has just moved may have to rest
   if (!done.brings.empty() && !IsEventDone(done.brings)) pickUps_.at(done.brings)();
-  if (done.closes && GetCurrentSubRoom() == done.zz) CloseSubRoom();
-  CloseFinished(done.zz);
+  if (done.taken) {
+    CloseFinished(done.zz);
+  } else if (done.closes || IsFinished(done.zz)) {
+    CloseSoon(done.zz);
+  }
   if (done.cools && done.zz.empty()) MaskMinus(done.event);
   done.after();
 }
@@ -113,7 +116,12 @@ void StoryRoom::PickUp(const PickUpRow& row) {
   });
   pickUps_[row.event] = [=, this] {
     PlayAudio(sfx, "aud_get_inv_sfx");
-    Finish({.event = row.event, .zz = row.zz, .brings = row.brings, .cools = row.cools, .after = row.after});
+    Finish({.event = row.event,
+            .zz = row.zz,
+            .brings = row.brings,
+            .cools = row.cools,
+            .after = row.after,
+            .taken = true});
   };
   Object(picture).OnPress(pickUps_[row.event]);
   HandCursor(picture);
@@ -206,7 +214,7 @@ void StoryRoom::PartSet(const PartSetRow& row) {
     };
   };
   const Code done = [=] {
-    if (row.closes && GetCurrentSubRoom() == row.zz) CloseSubRoom();
+    if (row.closes) CloseSoon(row.zz);
     row.after();
   };
   const Action open = InTurn({Sound(row.sound), ThenOpen(row.show, row.opens)});
