@@ -226,6 +226,7 @@ void PointerDown() {
 }
 
 void PointerUp() {
+  Send(PointerRelease{});
   const Object held = std::exchange(state.held, {});
   if (state.dragged) return FinishDrag();
   if (StillInReach(held)) Dispatch(held.Get()->handlers.press);

@@ -45,8 +45,9 @@ struct ApplicationClosing {};
 struct ApplicationPaused {};
 struct ApplicationResumed {};
 struct BackKey {};
-// After a press has reached whatever it was meant for.
+// After a press has reached whatever it was meant for, and before a drop does.
 struct PointerPress {};
+struct PointerRelease {};
 struct CheatKey {
   int key;
 };

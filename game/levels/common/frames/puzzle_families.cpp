@@ -1,13 +1,20 @@
 #include "game/levels/common/frames/puzzle_families.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
+#include "engine/bus.h"
+#include "engine/engine.h"
+#include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 
 namespace common_impl {
 
 using engine::Object;
 using engine::Prop;
+
+constexpr double STILL = 10;  // a press may tremble
 
 // ---- pieces that turn
 
@@ -58,12 +65,35 @@ SwapPuzzle::SwapPuzzle(Setting setting, PlaceBoard start, Look look)
 void SwapPuzzle::Bind() {
   PlacePuzzle::Bind();
   for (int number = 1; number <= board.Count(); ++number) {
-    if (Area(number).empty()) {
-      OnPress(Piece(number), [=, this] { Press(board.PlaceOf(number)); });
-    } else {
-      OnPress(Area(number), [=, this] { Press(number); });
-    }
+    OnPress(Pressed(number).Name(), [=, this] { Press(PlaceOf(number)); });
   }
+  engine::Subscribe<engine::PointerPress>([this](const auto&) {
+    held_ = UnderPointer();
+    heldAt_ = engine::Pointer();
+  });
+  engine::Subscribe<engine::PointerRelease>([this](const auto&) { Drop(); });
+}
+
+Object SwapPuzzle::Pressed(int number) const { return Own(Area(number).empty() ? Piece(number) : Area(number)); }
+
+int SwapPuzzle::PlaceOf(int number) const { return Area(number).empty() ? board.PlaceOf(number) : number; }
+
+int SwapPuzzle::UnderPointer() const {
+  const Object front = engine::ObjectAt(engine::Pointer());
+  int number = board.Count();
+  while (number > 0 && Pressed(number) != front) --number;
+  return number;
+}
+
+void SwapPuzzle::Drop() {
+  const int held = std::exchange(held_, 0), below = UnderPointer();
+  const engine::Vec way = engine::Pointer() - heldAt_;
+  const bool dragged = std::hypot(way.x, way.y) > STILL;  // pieces also move under a pointer that stands still
+  if (held == 0 || below == 0 || below == held || !dragged) return;
+  WhenFree([=, this] {
+    board.Choose(PlaceOf(held));
+    Press(PlaceOf(below));
+  });
 }
 
 void SwapPuzzle::Draw() {

@@ -44,8 +44,8 @@ class PlacePuzzle : public PuzzleOf<PlaceBoard> {
   std::vector<engine::Vec> places_;
 };
 
-// Two pieces change places: the first press chooses one, the second says where it goes. Pressed are the areas or,
-// without any, the pieces.
+// Two pieces change places: the first press chooses one, the second says where it goes, or one is dragged onto the
+// other. Pressed are the areas or, without any, the pieces.
 class SwapPuzzle : public PlacePuzzle {
  protected:
   struct Look {
@@ -61,9 +61,15 @@ class SwapPuzzle : public PlacePuzzle {
   void Draw() override;
 
  private:
+  engine::Object Pressed(int number) const;
+  int PlaceOf(int number) const;
+  int UnderPointer() const;
   void Press(int place);
+  void Drop();
 
   const Look look_;
+  int held_ = 0;
+  engine::Vec heldAt_;
 };
 
 // Buttons, each with a light, are pressed in the right order. After a mistake all lights flash, and it begins again.
