@@ -147,6 +147,7 @@ void InterrogationRoom::Chair() {
 // ---- the mirror, with a room behind it
 
 void InterrogationRoom::Mirror() {
+  constexpr double FALLS = 2.4;  // the pane
   const std::string zz = "zz_mirror_4", glass = "anm_mirror_4_coin";
   PickUp({.event = "get_wallet",
           .zz = zz,
@@ -157,9 +158,9 @@ void InterrogationRoom::Mirror() {
   Use({.event = "use_sharp_coin",
        .zz = zz,
        .sound = "levelext/aud_use_sharp_coin_interrogationroom",
-       .show = Play(glass),
+       .show = Together({Play(glass), InTurn({Wait(FALLS), Do([] { ShowBbt("bbt_mirror_4_open"); })})}),
        .changes = {.gone = {glass}},
-       .afar = {.shown = {"spr_interrogationroom_mirror_4_open"},
+       .afar = {.shown = {"spr_interrogationroom_mirror_4_open", "spr_investigatordesk_mirror"},
                 .enabled = {"grm_interrogationroom_surveillanceroom"}},
        .closes = true});
 }
