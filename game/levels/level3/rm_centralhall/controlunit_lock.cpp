@@ -4,7 +4,9 @@
 
 #include "engine/bus.h"
 #include "engine/platform.h"
+#include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace level3 {
 
@@ -33,6 +35,7 @@ static void Write(int place, const std::string& key) {
 void ControlUnitLock::Bind() {
   CodePuzzle::Bind();
   engine::Subscribe<engine::KeyPress>([this](const engine::KeyPress& typed) {
+    if (common::GetCurrentSubRoom() != "zz_controlunit_3" || !interface::WindowOnTop().empty()) return;
     constexpr std::string_view keys = "qwertyuiopasdfghjklzxcvbnm";
     const size_t key = typed.key.size() == 1 ? keys.find(typed.key) : keys.npos;
     if (key != keys.npos) Object(Button(static_cast<int>(key) + 1)).GetHandlers().press();
