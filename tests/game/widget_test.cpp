@@ -18,6 +18,7 @@ class SidedWidget : public interface::Widget {
       object.SetX(x);
       object.SetData("side", side);
     }
+    Create(Kind::Group, "obj_small", root).SetPosition({-118, 704}).SetData("narrow", "29 685 .6");
   }
 };
 REGISTER_WIDGET(SidedWidget);
@@ -29,12 +30,17 @@ TEST_F(WidgetTest, StaysAtTheEdgesOfTheField) {
   struct Case {
     bool wide;
     double left, right;
+    Vec small;
+    double scale;
   };
-  for (const auto& [wide, left, right] : {Case{true, -100, 1100}, Case{false, 71, 929}, Case{true, -100, 1100}}) {
+  const Case wideField{true, -100, 1100, {-118, 704}, 1};
+  for (const auto& [wide, left, right, small, scale] : {wideField, Case{false, 71, 929, {29, 685}, .6}, wideField}) {
     SetWideScreen(wide);
     Tick(0.01);
     EXPECT_EQ(Object("obj_left").Position().x, left);
     EXPECT_EQ(Object("obj_right").Position().x, right);
+    EXPECT_EQ(Object("obj_small").Position(), small);
+    EXPECT_EQ(Object("obj_small").ScaleX(), scale);
   }
 }
 

@@ -54,9 +54,9 @@ const std::set<std::string_view> OF_TEXT{
     "class", "style", "stroke", "stroke-width", "stroke-linejoin", "paint-order"};
 
 // The data-... attributes that mean something; any other is a slip of the pen.
-const std::set<std::string_view> DATA{"kind",     "active",  "z",        "drag",   "corner", "width",  "limit",
-                                      "sequence", "picture", "subtitle", "target", "frame",  "cursor", "popup",
-                                      "close",    "side",    "rate",     "life",   "speed",  "spread", "gravity"};
+const std::set<std::string_view> DATA{
+    "kind",  "active", "z",     "drag",  "corner", "width", "limit", "sequence", "picture", "subtitle", "target",
+    "frame", "cursor", "popup", "close", "side",   "rate",  "life",  "speed",    "spread",  "gravity",  "narrow"};
 
 std::string_view Prefix(std::string_view id) { return id.substr(0, id.find('_')); }
 

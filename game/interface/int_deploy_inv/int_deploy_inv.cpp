@@ -1,7 +1,6 @@
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
 
 #include "engine/bus.h"
-#include "engine/settings.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
@@ -15,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr double SHOW_ANIM_TIME = 0.5, SKIP_MOUSE_OVER_ANIM_TIME = 0.5;
-constexpr Vec CLOSE_PLACE{310, -250}, CLOSE_PLACE_WIDE{453, -272};
 
 Panel Body() {
   return {.body = "obj_int_deploy_inv", .seconds = SHOW_ANIM_TIME, .easeIn = SlowBoth, .easeOut = SlowBoth};
@@ -25,7 +23,6 @@ class IntDeployInv : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Deploy_Inv;
   void Init() override;
-  void WideScreenUpdate() override;
   bool Back() override;
 
   void Show(const std::string& closeUp, const Callback& opened);
@@ -43,10 +40,6 @@ void IntDeployInv::Init() {
   for (const Object& way : {close, exit, around}) way.OnPress([] { Send(Event_DeployInv_Close{}); });
   Hover(close, "spr_int_deploy_inv_close_focus", common::CURSOR_HAND, SKIP_MOUSE_OVER_ANIM_TIME);
   Hover(exit, "int_deploy_inv_exit_focus", common::CURSOR_DOWN, SKIP_MOUSE_OVER_ANIM_TIME);
-}
-
-void IntDeployInv::WideScreenUpdate() {
-  Object("spr_int_deploy_inv_close").SetPosition(WideScreen() ? CLOSE_PLACE_WIDE : CLOSE_PLACE);
 }
 
 void IntDeployInv::Show(const std::string& closeUp, const Callback& opened) {

@@ -1,6 +1,7 @@
 #include "game/shared/interface/widget.h"
 
 #include <algorithm>
+#include <sstream>
 #include <vector>
 
 #include "engine/bus.h"
@@ -81,15 +82,18 @@ void ForEachLoaded(void (Widget::*function)()) {
   }
 }
 
-struct Sided {
-  Object object;
-  double x, direction;
-};
-
-void FindSided(const Object& object, std::vector<Sided>& found) {
-  const std::string& side = object.Data("side");
-  if (!side.empty()) found.push_back({object, object.Position().x, side == "left" ? -1.0 : 1.0});
-  for (const Object& child : object.Children()) FindSided(child, found);
+// What puts the objects in their places whenever the field has changed its width.
+void FindPlacing(const Object& object, std::vector<Callback>& found) {
+  const Vec wide = object.Position();
+  if (const std::string& side = object.Data("side"); !side.empty()) {
+    const double direction = side == "left" ? 1 : -1;
+    found.push_back([=] { object.SetX(wide.x + direction * (ShownField().x - WIDE_FIELD.x)); });
+  }
+  std::istringstream narrow(object.Data("narrow"));
+  if (double x, y, scale; narrow >> x >> y >> scale) {
+    found.push_back([=] { object.SetPosition(WideScreen() ? wide : Vec{x, y}).SetScale(WideScreen() ? 1 : scale); });
+  }
+  for (const Object& child : object.Children()) FindPlacing(child, found);
 }
 
 }  // namespace
@@ -112,11 +116,10 @@ void WidgetAdd(const WidgetId& id) {
 
   const RunAs itself(widget->GetOwner());
   widget->Init();
-  std::vector<Sided> sided;
-  FindSided(widget->Root(), sided);
-  const auto place = [widget, sided](const ScreenChanged&) {
-    const double cut = ShownField().x - WIDE_FIELD.x;
-    for (const auto& [object, x, direction] : sided) object.SetX(x - direction * cut);
+  std::vector<Callback> placing;
+  FindPlacing(widget->Root(), placing);
+  const auto place = [widget, placing](const ScreenChanged&) {
+    for (const Callback& put : placing) put();
     widget->WideScreenUpdate();
   };
   place({});

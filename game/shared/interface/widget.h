@@ -66,7 +66,8 @@ inline constexpr WidgetId InterfaceWidget_Slider{"assets/interface/int_slider"};
 inline constexpr WidgetId InterfaceWidget_Mask{"assets/interface/int_mask"};
 
 // Documents show the wide field. Objects with data-side="left" or "right" keep their distance to that edge in a
-// narrower one. Init, which every module has, binds handlers; the root then hangs in its place already.
+// narrower one; data-narrow="x y scale" says another place and size there. Init, which every module has, binds
+// handlers; the root then hangs in its place already.
 class Widget : public engine::Module {
  public:
   // Layout of the widget's own, at the start and after the field has changed its width.
