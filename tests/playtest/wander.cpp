@@ -117,7 +117,10 @@ class Wanderer {
       const std::optional<HintRecord> record = Way(step);  // none once another chapter has begun
       if (!record || common::IsEventDone(step)) return false;
       try {
-        if (common_impl::IsFreezing()) {
+        if (HasStrayed()) {
+          Do({"key", "back"});
+          Advance(1.5);
+        } else if (common_impl::IsFreezing()) {
           WarmUp();
         } else if (leaves || !PlayOn()) {
           Approach(*record);
@@ -146,6 +149,9 @@ class Wanderer {
       if (!window.empty()) Answer(window);
     }
   }
+
+  // Into the credits, or the room of awards or toys, where a press on what was just found leads.
+  static bool HasStrayed() { return !std::ranges::count(common::game().room_names, room::GetCurrent()); }
 
   // From the main menu, and from windows that ask nothing.
   static bool ComeBack() {
@@ -192,11 +198,6 @@ class Wanderer {
   }
 
   void Travel(const std::string& room) {
-    // In the room of awards or toys, where a press on what was just found leads.
-    if (!std::ranges::count(common::game().room_names, room::GetCurrent())) {
-      Do({"key", "back"});
-      return Advance(1.5);
-    }
     std::string gate = GateTowards(room);
     if (gate.empty()) {
       // After a restart a room opens its ways only when the player comes in: one further on may lead there.
