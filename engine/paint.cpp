@@ -11,8 +11,8 @@
 namespace engine {
 namespace {
 
-// A frame is divided into square tiles. Each is painted when something differs in it, and then from the last picture on
-// that hides all others.
+// A frame is divided into square tiles. One is painted when it looks different from before, and then without anything
+// that others hide.
 constexpr int TILE = 16;
 
 int TilesIn(int pixels) { return (pixels + TILE - 1) / TILE; }
@@ -50,46 +50,53 @@ struct Painter::Stroke {
   SDL_Rect tiles = {};  // that it touches
   size_t covers = 0;    // where their covers begin
 
-  void FindLook();
-  Cover CoverOf(const SDL_Rect& tile) const;
+  void FindLook() {
+    Stir(look, picture ? picture->Number() : 0);
+    Stir(look, std::bit_cast<uint64_t>(mix.factors));
+    for (const int number : {int{mix.additive}, area.x, area.y, area.w, area.h, x, y}) {
+      Stir(look, static_cast<uint64_t>(number));
+    }
+    for (const double number : {back.a, back.b, back.c, back.d, back.e, back.f}) {
+      Stir(look, std::bit_cast<uint64_t>(number));
+    }
+  }
+  Cover CoverOf(const SDL_Rect& tile) const {
+    const Cover cover = picture ? picture->CoverOf(From(tile)) : Cover::Whole;
+    return cover == Cover::Whole && !(mix.Hides() && Contains(area, tile)) ? Cover::Some : cover;
+  }
   void Paint(SDL_Surface& frame, const SDL_Rect& part, Cover cover) const;
 
  private:
-  SDL_Rect From(const SDL_Rect& tile) const;
+  // All pixels of the picture that are seen in a tile.
+  SDL_Rect From(const SDL_Rect& tile) const {
+    if (plain) return {tile.x - x, tile.y - y, tile.w, tile.h};
+    const Vec middle = back * Vec{tile.x + TILE / 2., tile.y + TILE / 2.}, from = middle - reach, to = middle + reach;
+    const int left = static_cast<int>(from.x), top = static_cast<int>(from.y);
+    return {left, top, static_cast<int>(to.x) + 1 - left, static_cast<int>(to.y) + 1 - top};
+  }
+  void PaintColor(SDL_Surface& frame, const SDL_Rect& part, Cover cover) const;
   void PaintShaped(SDL_Surface& frame, const SDL_Rect& part, Cover cover) const;
   void Lay(Uint32* below, const Uint32* above, int count, Cover cover) const;
 };
 
-void Painter::Stroke::FindLook() {
-  Stir(look, picture ? picture->Number() : 0);
-  Stir(look, std::bit_cast<uint64_t>(mix.factors) + mix.additive);
-  for (const int number : {area.x, area.y, area.w, area.h, x, y}) Stir(look, static_cast<uint64_t>(number));
-  for (const double number : {back.a, back.b, back.c, back.d, back.e, back.f}) {
-    Stir(look, std::bit_cast<uint64_t>(number));
-  }
-}
-
-Cover Painter::Stroke::CoverOf(const SDL_Rect& tile) const {
-  const Cover cover = picture ? picture->CoverOf(From(tile)) : Cover::Whole;
-  const bool hides = Contains(area, tile) && mix.factors[3] == 255 && !mix.additive;
-  return cover == Cover::Whole && !hides ? Cover::Some : cover;
-}
-
-// All pixels of the picture that are seen in a tile.
-SDL_Rect Painter::Stroke::From(const SDL_Rect& tile) const {
-  if (plain) return {tile.x - x, tile.y - y, tile.w, tile.h};
-  const Vec middle = back * Vec{tile.x + TILE / 2., tile.y + TILE / 2.};
-  const int left = static_cast<int>(middle.x - reach.x), top = static_cast<int>(middle.y - reach.y);
-  return {left, top, static_cast<int>(middle.x + reach.x) + 1 - left, static_cast<int>(middle.y + reach.y) + 1 - top};
-}
-
 // `part` is covered alike everywhere.
 void Painter::Stroke::Paint(SDL_Surface& frame, const SDL_Rect& part, Cover cover) const {
   if (!plain) return PaintShaped(frame, part, cover);
-  const std::vector<Uint32> white(picture ? 0 : static_cast<size_t>(part.w), ~0u);
+  if (!picture) return PaintColor(frame, part, cover);
+  SDL_Rect from{part.x - x, part.y - y, part.w, part.h};
+  if (cover == Cover::Some) from = picture->DrawnPart(from);
+  const auto above = [&](int row) { return PixelRow(picture->Pixels(), row) + from.x; };
+  // The rows lie far apart in memory. They come sooner when they are asked for together.
+  for (int row = from.y; row < from.y + from.h; ++row) __builtin_prefetch(above(row));
+  for (int row = from.y; row < from.y + from.h; ++row) {
+    Lay(PixelRow(frame, row + y) + from.x + x, above(row), from.w, cover);
+  }
+}
+
+void Painter::Stroke::PaintColor(SDL_Surface& frame, const SDL_Rect& part, Cover cover) const {
+  const std::vector<Uint32> white(static_cast<size_t>(part.w), ~0u);
   for (int row = part.y; row < part.y + part.h; ++row) {
-    const Uint32* above = picture ? PixelRow(picture->Pixels(), row - y) + part.x - x : white.data();
-    Lay(PixelRow(frame, row) + part.x, above, part.w, cover);
+    Lay(PixelRow(frame, row) + part.x, white.data(), part.w, cover);
   }
 }
 
@@ -115,18 +122,21 @@ void Painter::Stroke::Lay(Uint32* below, const Uint32* above, int count, Cover c
 
 // ---- what is to be seen
 
-Painter::Painter(int width, int height)
-    : frame_(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
-      columns_(TilesIn(width)),
-      rows_(TilesIn(height)),
+Painter::Painter(SDL_Surface& frame)
+    : frame_(frame),
+      columns_(TilesIn(frame.w)),
+      rows_(TilesIn(frame.h)),
       tiles_(static_cast<size_t>(columns_ * rows_)) {
-  SDL_SetSurfaceBlendMode(frame_.get(), SDL_BLENDMODE_NONE);
   BeginBlack();
 }
 Painter::~Painter() = default;
 
+bool Painter::CanPaint(const SDL_Surface& surface) {
+  return surface.format->BytesPerPixel == 4 && surface.format->Rmask == 0xff0000 && surface.format->Bmask == 0xff;
+}
+
 // So every tile has a stroke that hides all before it.
-void Painter::BeginBlack() { Fill({0, 0, frame_->w, frame_->h}, {Color::Grey(0)}); }
+void Painter::BeginBlack() { Fill({0, 0, frame_.w, frame_.h}, {Color::Grey(0)}); }
 
 void Painter::Add(const Sheet& picture, const SDL_Rect& clip, const Matrix& shape, const Tint& tint) {
   const int width = picture.Pixels().w, height = picture.Pixels().h;
@@ -155,7 +165,7 @@ void Painter::Fill(const SDL_Rect& area, const Tint& color) {
 }
 
 void Painter::Add(Stroke stroke) {
-  const SDL_Rect frame{0, 0, frame_->w, frame_->h};
+  const SDL_Rect frame{0, 0, frame_.w, frame_.h};
   SDL_Rect& area = stroke.area;
   if (!SDL_IntersectRect(&area, &frame, &area)) return;
   const int left = area.x / TILE, top = area.y / TILE;
@@ -170,13 +180,14 @@ Painter::Tile& Painter::TileAt(int column, int row) { return tiles_[static_cast<
 
 SDL_Rect Painter::Area(int column, int row, int count) const {
   const int x = column * TILE, y = row * TILE;
-  return {x, y, std::min(count * TILE, frame_->w - x), std::min(TILE, frame_->h - y)};
+  return {x, y, std::min(count * TILE, frame_.w - x), std::min(TILE, frame_.h - y)};
 }
 
 void Painter::Finish() {
   for (Stroke& stroke : std::views::reverse(strokes_)) Judge(stroke);
   const auto changed = std::ranges::count_if(tiles_, &Tile::Changed);
-  constexpr int ENOUGH_FOR_ONE = 1000;
+  // One core does it with less work, but a large screen would keep it too long.
+  constexpr int ENOUGH_FOR_ONE = 5000;
   if (changed > ENOUGH_FOR_ONE) {
     crew_.Share(rows_, [&](int row) { PaintRow(row); });
   } else if (changed > 0) {
@@ -199,12 +210,12 @@ void Painter::Judge(Stroke& stroke) {
   covers_.resize(covers_.size() + static_cast<size_t>(tiles.w * tiles.h));
   Cover* cover = &covers_[stroke.covers];
   for (int row = tiles.y; row < tiles.y + tiles.h; ++row) {
-    for (int column = tiles.x; column < tiles.x + tiles.w; ++column, ++cover) {
-      Tile& tile = TileAt(column, row);
-      *cover = tile.full ? Cover::Clear : stroke.CoverOf(Area(column, row));
+    Tile* tile = &TileAt(tiles.x, row);
+    for (SDL_Rect area = Area(tiles.x, row); area.x < stroke.area.x + stroke.area.w; area.x += TILE, ++tile, ++cover) {
+      *cover = tile->full ? Cover::Clear : stroke.CoverOf(area);
       if (*cover == Cover::Clear) continue;
-      Stir(tile.look, stroke.look);
-      tile.full = *cover == Cover::Whole;
+      Stir(tile->look, stroke.look);
+      tile->full = *cover == Cover::Whole;
     }
   }
 }
@@ -223,7 +234,7 @@ void Painter::PaintRow(int row) {
       const Cover cover = needed(column);
       for (next = column + 1; next < end && needed(next) == cover;) ++next;
       SDL_Rect part = Area(column, row, next - column);
-      if (cover != Cover::Clear && SDL_IntersectRect(&part, &stroke.area, &part)) stroke.Paint(*frame_, part, cover);
+      if (cover != Cover::Clear && SDL_IntersectRect(&part, &stroke.area, &part)) stroke.Paint(frame_, part, cover);
     }
   }
 }

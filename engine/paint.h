@@ -1,5 +1,5 @@
 // Paints frames into memory, for machines without a graphics card. SDL could do it too, but turned pictures get torn
-// edges there, and scaled or half-clear ones take too long.
+// edges there, and all would be painted anew each time.
 #pragma once
 
 #include <vector>
@@ -14,8 +14,11 @@ namespace engine {
 // frame before.
 class Painter {
  public:
-  Painter(int width, int height);
+  // Nobody else paints there.
+  explicit Painter(SDL_Surface& frame);
   ~Painter();
+  // Not every window has pixels of the right form.
+  static bool CanPaint(const SDL_Surface& surface);
 
   // `shape` leads from the picture's pixels to those of the frame, of which none outside `clip` is touched. The picture
   // must live until Finish.
@@ -24,7 +27,6 @@ class Painter {
   void Fill(const SDL_Rect& area, const Tint& color);
   void Finish();
 
-  const SDL_Surface& Frame() const { return *frame_; }
   // Where the frame has changed since this was last asked.
   std::vector<SDL_Rect> TakeChanges();
 
@@ -39,7 +41,7 @@ class Painter {
   Tile& TileAt(int column, int row);
   SDL_Rect Area(int column, int row, int count = 1) const;
 
-  Surface frame_;
+  SDL_Surface& frame_;
   int columns_, rows_;
   std::vector<Tile> tiles_;
   std::vector<Stroke> strokes_;

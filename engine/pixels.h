@@ -29,7 +29,9 @@ struct Tint {
 struct Mix {
   explicit Mix(const Tint& tint);
 
-  bool IsPlain() const { return !additive && (factors[0] & factors[1] & factors[2] & factors[3]) == 255; }
+  // What is opaque stays so.
+  bool Hides() const { return factors[3] == 255 && !additive; }
+  bool IsPlain() const { return Hides() && (factors[0] & factors[1] & factors[2]) == 255; }
 
   std::array<uint16_t, 4> factors;  // of blue, green, red and alpha, in shares of 255
   bool additive;

@@ -68,6 +68,7 @@ void Sampler::FindUpright(Fixed y, Uint32* colors) {
   std::array<Uint64, 2 * MOST + 8> mixed;  // with 16 bits for each colour
   const Lanes share = Lanes{} + Share(y);
   for (int column = 0; column < count_; column += 4) {
+    if (column % 16 == 0) __builtin_prefetch(below + picture_.pitch / 4 + column);  // for the next row
     const Bytes a = Load(above + column), b = Load(below + column);
     const Lanes four[]{Between(First(a), First(b), share), Between(Second(a), Second(b), share)};
     std::memcpy(&mixed[static_cast<size_t>(column)], four, sizeof four);

@@ -8,15 +8,40 @@
 namespace engine {
 namespace {
 
-constexpr int CELL = 4;  // pixels
-constexpr int IN_BYTE = 4, IN_WORD = 29;
-constexpr uint64_t DRAWN = 0x5555555555555555, SEEN_THROUGH = DRAWN << 1;
+// In pixels. Wherever a part of the size of a square lies, the one that begins with its first cell holds it.
+constexpr int CELL = 4, SQUARE = 16, CELLS_OF_SQUARE = SQUARE / CELL + 1;
 
-int CellsIn(int pixels) { return (pixels + CELL - 1) / CELL; }
+constexpr uint8_t DRAWN = 1, SEEN_THROUGH = 2;
 
 uint64_t NextNumber() {
   static std::atomic<uint64_t> last = 0;  // pictures are read by several threads
   return ++last;
+}
+
+uint8_t LookAt(const SDL_Surface& picture, int left, int top) {
+  Uint32 any = 0, all = ~0u;
+  for (int y = top; y < std::min(top + CELL, picture.h); ++y) {
+    for (int x = left; x < std::min(left + CELL, picture.w); ++x) {
+      any |= PixelRow(picture, y)[x];
+      all &= PixelRow(picture, y)[x];
+    }
+  }
+  return static_cast<uint8_t>((any ? DRAWN : 0) | (all >> 24 < 255 ? SEEN_THROUGH : 0));
+}
+
+// Adds to each cell what is in the next ones of its line.
+std::vector<uint8_t> Joined(const std::vector<uint8_t>& cells, int lines, int length, int lineStep, int step) {
+  std::vector<uint8_t> joined(cells.size());
+  for (int line = 0; line < lines; ++line) {
+    for (int at = 0; at < length; ++at) {
+      uint8_t sum = at + CELLS_OF_SQUARE > length ? SEEN_THROUGH : 0;
+      for (int next = at; next < std::min(at + CELLS_OF_SQUARE, length); ++next) {
+        sum |= cells[static_cast<size_t>(line * lineStep + next * step)];
+      }
+      joined[static_cast<size_t>(line * lineStep + at * step)] = sum;
+    }
+  }
+  return joined;
 }
 
 }  // namespace
@@ -24,41 +49,40 @@ uint64_t NextNumber() {
 Sheet::Sheet(Surface pixels)
     : pixels_(std::move(pixels)),
       number_(NextNumber()),
-      stride_(CellsIn(pixels_->w) / IN_BYTE + 1),
-      cells_(static_cast<size_t>(stride_ * CellsIn(pixels_->h)) + sizeof(uint64_t)) {
-  for (int y = 0; y < pixels_->h; ++y) {
-    const Uint32* row = PixelRow(*pixels_, y);
-    for (int column = 0; column * CELL < pixels_->w; ++column) {
-      Uint32 any = 0, all = ~0u;
-      for (const Uint32* pixel = row + column * CELL; pixel < row + std::min((column + 1) * CELL, pixels_->w);
-           ++pixel) {
-        any |= *pixel;
-        all &= *pixel;
-      }
-      const int bits = (any != 0 ? 1 : 0) + (all >> 24 < 255 ? 2 : 0);
-      cells_[static_cast<size_t>(y / CELL * stride_ + column / IN_BYTE)] |=
-          static_cast<uint8_t>(bits << column % IN_BYTE * 2);
-    }
+      columns_((pixels_->w + CELL - 1) / CELL),
+      rows_((pixels_->h + CELL - 1) / CELL) {
+  cells_.reserve(static_cast<size_t>(columns_ * rows_));
+  for (int row = 0; row < rows_; ++row) {
+    for (int column = 0; column < columns_; ++column) cells_.push_back(LookAt(*pixels_, column * CELL, row * CELL));
   }
+  squares_ = Joined(Joined(cells_, rows_, columns_, columns_, 1), columns_, rows_, 1, columns_);
 }
 
 Cover Sheet::CoverOf(const SDL_Rect& part) const {
   const int left = std::max(part.x, 0), top = std::max(part.y, 0), right = std::min(part.x + part.w, pixels_->w),
             bottom = std::min(part.y + part.h, pixels_->h);
   if (left >= right || top >= bottom) return Cover::Clear;
-  const int first = left / CELL, count = CellsIn(right) - first;
-  if (count > IN_WORD) return Cover::Some;
-  uint64_t cells = 0;
-  const uint8_t* at = &cells_[static_cast<size_t>(top / CELL * stride_ + first / IN_BYTE)];
-  for (int row = top / CELL; row * CELL < bottom; ++row, at += stride_) {
-    uint64_t more;
-    std::memcpy(&more, at, sizeof more);
-    cells |= more;
+  uint8_t look = right - left < part.w || bottom - top < part.h ? SEEN_THROUGH : 0;
+  for (int y = top; y < bottom; y += SQUARE) {
+    for (int x = left; x < right; x += SQUARE) look |= squares_[static_cast<size_t>(y / CELL * columns_ + x / CELL)];
   }
-  cells = cells >> first % IN_BYTE * 2 << (64 - 2 * count);  // those to the left and right fall away
-  if ((cells & DRAWN) == 0) return Cover::Clear;
-  const bool inside = right - left == part.w && bottom - top == part.h;
-  return inside && (cells & SEEN_THROUGH) == 0 ? Cover::Whole : Cover::Some;
+  return !(look & DRAWN) ? Cover::Clear : look & SEEN_THROUGH ? Cover::Some : Cover::Whole;
+}
+
+SDL_Rect Sheet::DrawnPart(const SDL_Rect& part) const {
+  int left = columns_, top = rows_, right = 0, bottom = 0;
+  for (int row = part.y / CELL; row * CELL < part.y + part.h; ++row) {
+    for (int column = part.x / CELL; column * CELL < part.x + part.w; ++column) {
+      if (!(cells_[static_cast<size_t>(row * columns_ + column)] & DRAWN)) continue;
+      left = std::min(left, column);
+      right = std::max(right, column + 1);
+      top = std::min(top, row);
+      bottom = row + 1;
+    }
+  }
+  SDL_Rect drawn{left * CELL, top * CELL, (right - left) * CELL, (bottom - top) * CELL};
+  SDL_IntersectRect(&drawn, &part, &drawn);
+  return drawn;
 }
 
 }  // namespace engine

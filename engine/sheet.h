@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <cstring>
 #include <vector>
 
 #include "engine/surface.h"
@@ -22,13 +21,15 @@ class Sheet {
   uint64_t Number() const { return number_; }
   // How a part of the picture covers what is below it. Beyond the edges all is clear.
   Cover CoverOf(const SDL_Rect& part) const;
+  // Where something is drawn in a part, roughly.
+  SDL_Rect DrawnPart(const SDL_Rect& part) const;
 
  private:
   Surface pixels_;
   uint64_t number_;
-  // Two bits for each small cell: whether something is drawn there, and whether something below is seen.
-  int stride_;
-  std::vector<uint8_t> cells_;
+  int columns_, rows_;
+  std::vector<uint8_t> cells_;    // what is in each small cell of the picture
+  std::vector<uint8_t> squares_;  // the same for the larger square that begins with the cell
 };
 
 }  // namespace engine

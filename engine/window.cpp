@@ -28,6 +28,7 @@ struct State {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // of the graphics card
   std::unique_ptr<Painter> painter;  // without one
+  Surface pixels;                    // that it paints when there is no window for it
   Uint64 due = 0;                    // when the last frame should have been seen
   int frames = 0;                    // since then:
   Uint64 counted = 0;
@@ -46,14 +47,23 @@ std::array<int, 2> ScreenSize() {
   return surface ? std::array{surface->w, surface->h} : size;
 }
 
-// What to draw on. The window may have changed its size.
+// Without a graphics card the window's own pixels are painted, if they have the right form.
+SDL_Surface& Pixels() {
+  SDL_Surface* shown = state.window ? SDL_GetWindowSurface(state.window) : nullptr;
+  if (shown && Painter::CanPaint(*shown)) return *shown;
+  const auto [width, height] = ScreenSize();
+  if (!state.pixels || state.pixels->w != width || state.pixels->h != height) {
+    state.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGB888));
+  }
+  return *state.pixels;
+}
+
 Screen CurrentScreen() {
   if (state.renderer) return {.renderer = state.renderer};
-  const auto [width, height] = ScreenSize();
   if (!state.painter) pictures::Open(nullptr);
-  if (!state.painter || state.painter->Frame().w != width || state.painter->Frame().h != height) {
-    state.painter = std::make_unique<Painter>(width, height);
-  }
+  SDL_Surface& pixels = Pixels();
+  // With another size of the window its surface is a new one, which has no mark yet.
+  if (!std::exchange(pixels.userdata, &state)) state.painter = std::make_unique<Painter>(pixels);
   return {.painter = state.painter.get()};
 }
 
@@ -74,17 +84,15 @@ bool IsImitation() {
                              [&](const char* imitation) { return std::strstr(name, imitation); });
 }
 
-// The window's surface keeps what was copied into it. SDL makes a new one for another size: that has no mark yet, and
-// needs the whole frame.
 void ShowChanges() {
-  SDL_Surface* shown = SDL_GetWindowSurface(state.window);
-  if (!shown) return;
-  auto* frame = const_cast<SDL_Surface*>(&state.painter->Frame());
-  std::vector<SDL_Rect> changes = state.painter->TakeChanges();
-  if (!std::exchange(shown->userdata, &state)) changes = {{0, 0, frame->w, frame->h}};
+  const std::vector<SDL_Rect> changes = state.painter->TakeChanges();
   if (changes.empty()) return;
-  for (SDL_Rect& area : changes) SDL_BlitSurface(frame, &area, shown, &area);
-  SDL_UpdateWindowSurfaceRects(state.window, changes.data(), static_cast<int>(changes.size()));
+  if (state.pixels) {
+    SDL_BlitSurface(state.pixels.get(), nullptr, SDL_GetWindowSurface(state.window), nullptr);
+    SDL_UpdateWindowSurface(state.window);
+  } else {
+    SDL_UpdateWindowSurfaceRects(state.window, changes.data(), static_cast<int>(changes.size()));
+  }
 }
 
 // None without a graphics card.
@@ -267,10 +275,7 @@ void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(su
 std::unique_ptr<SDL_Surface, SurfaceDeleter> Screenshot() {
   const auto [width, height] = ScreenSize();
   DrawScene(CurrentScreen(), window::FieldToPixels(width, height), true);
-  if (state.painter) {
-    return std::unique_ptr<SDL_Surface, SurfaceDeleter>(
-        SDL_DuplicateSurface(const_cast<SDL_Surface*>(&state.painter->Frame())));
-  }
+  if (state.painter) return std::unique_ptr<SDL_Surface, SurfaceDeleter>(SDL_DuplicateSurface(&Pixels()));
   std::unique_ptr<SDL_Surface, SurfaceDeleter> shot(
       SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
   if (SDL_RenderReadPixels(state.renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, shot->pixels, shot->pitch) != 0)

@@ -159,9 +159,9 @@ struct Place {
 
 // Frames for so many seconds, of which only some are drawn when it is long.
 double UsualFrame(double seconds) {
-  Screenshot();  // waits for the pictures
-  static Painter painter(static_cast<int>(WIDE_FIELD.w), static_cast<int>(WIDE_FIELD.h));
-  const Matrix fieldToPixels = window::FieldToPixels(painter.Frame().w, painter.Frame().h);
+  const auto frame = Screenshot();  // waits for the pictures
+  Painter painter(*frame);
+  const Matrix fieldToPixels = window::FieldToPixels(frame->w, frame->h);
   const int step = std::max(1, static_cast<int>(seconds));
   std::vector<double> frames;
   for (double time = 0; time < seconds; time += step / 60.) {

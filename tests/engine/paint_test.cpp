@@ -23,7 +23,8 @@ constexpr Uint32 BLACK = 0xff000000, WHITE = 0xffffffff;
 TEST(PaintTest, TurnedPicturesAreWholeAndStayInTheirPlace) {
   const Sheet picture(Paper(61, 40, WHITE));
   const SDL_Rect clip{20, 0, 130, 90};
-  Painter painter(160, 120);
+  const Surface frame = Paper(160, 120, BLACK);
+  Painter painter(*frame);
   for (int step = 0; step < 64; ++step) {
     const double angle = step * .1, size = .4 + step % 8 * .4, sine = std::sin(angle), cosine = std::cos(angle);
     const Matrix shape =
@@ -37,10 +38,10 @@ TEST(PaintTest, TurnedPicturesAreWholeAndStayInTheirPlace) {
         const double depth = std::min({from.x, from.y, 61 - from.x, 40 - from.y});
         const bool seen = x >= 20 && x < 150 && y < 90;
         if (seen && depth > .5 + edge) {
-          ASSERT_EQ(At(painter.Frame(), x, y), WHITE) << step << ": " << x << " " << y;
+          ASSERT_EQ(At(*frame, x, y), WHITE) << step << ": " << x << " " << y;
         }
         if (!seen || depth < -.5 - edge) {
-          ASSERT_EQ(At(painter.Frame(), x, y), BLACK) << step << ": " << x << " " << y;
+          ASSERT_EQ(At(*frame, x, y), BLACK) << step << ": " << x << " " << y;
         }
       }
     }
@@ -64,13 +65,14 @@ TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
   for (const auto& test : cases) {
     for (const int width : {1, 3, 4, 9}) {
       const Sheet below(Paper(width, 1, test.below)), above(Paper(width, 1, test.above));
-      Painter painter(width, 1);
+      const Surface frame = Paper(width, 1, BLACK);
+      Painter painter(*frame);
       painter.Add(below, {0, 0, width, 1}, {});
       painter.Add(above, {0, 0, width, 1}, {}, test.tint);
       painter.Finish();
       for (int x = 0; x < width; ++x) {
         for (const int shift : {0, 8, 16}) {
-          EXPECT_NEAR(At(painter.Frame(), x, 0) >> shift & 255, test.mixed >> shift & 255, 1) << std::hex << test.mixed;
+          EXPECT_NEAR(At(*frame, x, 0) >> shift & 255, test.mixed >> shift & 255, 1) << std::hex << test.mixed;
         }
       }
     }
@@ -91,13 +93,14 @@ TEST(PaintTest, OnlyWhatIsWhollyCoveredIsLeftOut) {
       {{2, 0, 0, 2, -10, -10}, {.alpha = 0}, WHITE},
       {{2, 0, 0, 2, -10, -10}, {.additive = true}, WHITE},
   };
-  Painter painter(160, 120);
+  const Surface frame = Paper(160, 120, BLACK);
+  Painter painter(*frame);
   for (const auto& test : cases) {
     painter.Add(below, screen, {});
     painter.Add(cover, screen, test.shape, test.tint);
     painter.Finish();
-    EXPECT_EQ(At(painter.Frame(), 0, 0), test.corner);
-    EXPECT_EQ(At(painter.Frame(), 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
+    EXPECT_EQ(At(*frame, 0, 0), test.corner);
+    EXPECT_EQ(At(*frame, 80, 60), test.tint.alpha == 0 || test.tint.additive ? WHITE : 0xff204060);
   }
 }
 
@@ -107,7 +110,8 @@ TEST(PaintTest, ScaledPicturesChangeSmoothlyFromPixelToPixel) {
     for (int x = 0; x < 31; ++x) PixelRow(*paper, y)[x] = BLACK | Uint32(x * 8) << 16 | Uint32(y * 10);
   }
   const Sheet picture(std::move(paper));
-  Painter painter(200, 150);
+  const Surface frame = Paper(200, 150, BLACK);
+  Painter painter(*frame);
   for (const double size : {.4, .7, 1.1, 2.5, 6.}) {
     for (const double slant : {0., .01}) {
       const Matrix shape{size, slant, 0, size, 3.3, 1.7};
@@ -117,8 +121,8 @@ TEST(PaintTest, ScaledPicturesChangeSmoothlyFromPixelToPixel) {
         for (int x = 0; x < 200; ++x) {
           const Vec from = shape.Inverse() * Vec{x + .5, y + .5} - Vec{.5, .5};
           if (from.x < .1 || from.y < .1 || from.x > 29.9 || from.y > 21.9) continue;
-          ASSERT_NEAR(At(painter.Frame(), x, y) >> 16 & 255, from.x * 8, 1.1) << size << ": " << x << " " << y;
-          ASSERT_NEAR(At(painter.Frame(), x, y) & 255, from.y * 10, 1.1) << size << ": " << x << " " << y;
+          ASSERT_NEAR(At(*frame, x, y) >> 16 & 255, from.x * 8, 1.1) << size << ": " << x << " " << y;
+          ASSERT_NEAR(At(*frame, x, y) & 255, from.y * 10, 1.1) << size << ": " << x << " " << y;
         }
       }
     }
@@ -162,30 +166,33 @@ TEST(PaintTest, AFrameLooksAsIfItHadBeenPaintedAnew) {
     painter.Fill({30, 30, 99, 66}, {Color::Grey(0), .3});
     painter.Finish();
   };
-  Painter painter(WIDTH, HEIGHT);
+  const Surface frame = Paper(WIDTH, HEIGHT, BLACK);
+  Painter painter(*frame);
   const Surface window = Paper(WIDTH, HEIGHT, WHITE);
-  for (int frame = 0; frame < 200; ++frame) {
+  for (int round = 0; round < 200; ++round) {
     if (things.size() < 20) things.insert(things.begin() + chance(static_cast<int>(things.size()) + 1), thing());
     if (chance(3) == 0) things.erase(things.begin() + chance(static_cast<int>(things.size())));
     if (!things.empty()) things[random() % things.size()] = thing();
     paint(painter);
     for (SDL_Rect& area : painter.TakeChanges()) {
       for (int y = area.y; y < area.y + area.h; ++y) {
-        std::copy_n(PixelRow(painter.Frame(), y) + area.x, area.w, PixelRow(*window, y) + area.x);
+        std::copy_n(PixelRow(*frame, y) + area.x, area.w, PixelRow(*window, y) + area.x);
       }
     }
-    Painter anew(WIDTH, HEIGHT);
+    const Surface frameAnew = Paper(WIDTH, HEIGHT, BLACK);
+    Painter anew(*frameAnew);
     paint(anew);
     for (int y = 0; y < HEIGHT; ++y) {
-      for (int x = 0; x < WIDTH; ++x)
-        ASSERT_EQ(At(*window, x, y), At(anew.Frame(), x, y)) << frame << ": " << x << " " << y;
+      const Uint32 *row = PixelRow(*window, y), *expected = PixelRow(*frameAnew, y);
+      ASSERT_TRUE(std::equal(row, row + WIDTH, expected)) << "round " << round << ", row " << y;
     }
   }
 }
 
 TEST(PaintTest, NothingIsPaintedAgainThatStays) {
   const Sheet picture(Paper(50, 40, WHITE));
-  Painter painter(320, 160);
+  const Surface frame = Paper(320, 160, BLACK);
+  Painter painter(*frame);
   const auto paint = [&](int x, double alpha) {
     painter.Add(picture, {0, 0, 320, 160}, {1, 0, 0, 1, x * 1., 32});
     painter.Add(picture, {0, 0, 320, 160}, {1, 0, 0, 1, 200, 100}, {.alpha = alpha});

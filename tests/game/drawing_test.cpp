@@ -16,15 +16,19 @@ class Drawing : public GameTest, public testing::WithParamInterface<std::string>
  protected:
   static constexpr int WIDTH = 1366, HEIGHT = 768;
 
+  static Surface Paper() {
+    return Surface(SDL_CreateRGBSurfaceWithFormat(0, WIDTH, HEIGHT, 32, SDL_PIXELFORMAT_RGB888));
+  }
   static void Draw(Painter& painter) { DrawScene({.painter = &painter}, window::FieldToPixels(WIDTH, HEIGHT), true); }
   void ExpectAsPaintedAnew(const std::string& place, double seconds = .4) {
     for (int shot = 0; shot < 3 && !HasFailure(); ++shot) {
       Run(seconds / 3);
       Draw(painter_);
-      Painter anew(WIDTH, HEIGHT);
+      const Surface frame = Paper();
+      Painter anew(*frame);
       Draw(anew);
       for (int y = 0; y < HEIGHT; ++y) {
-        const Uint32 *row = PixelRow(painter_.Frame(), y), *expected = PixelRow(anew.Frame(), y);
+        const Uint32 *row = PixelRow(*frame_, y), *expected = PixelRow(*frame, y);
         ASSERT_TRUE(std::equal(row, row + WIDTH, expected)) << place << ", row " << y;
       }
     }
@@ -46,7 +50,8 @@ class Drawing : public GameTest, public testing::WithParamInterface<std::string>
     }
   }
 
-  Painter painter_{WIDTH, HEIGHT};
+  const Surface frame_ = Paper();
+  Painter painter_{*frame_};
 };
 
 }  // namespace
