@@ -186,10 +186,13 @@ SDL_Rect Painter::Area(int column, int row, int count) const {
 void Painter::Finish() {
   for (Stroke& stroke : std::views::reverse(strokes_)) Judge(stroke);
   const auto changed = std::ranges::count_if(tiles_, &Tile::Changed);
-  // One core does it with less work, but a large screen would keep it too long.
-  constexpr int ENOUGH_FOR_ONE = 5000;
+  // One core does it with less work, but a large screen would keep it too long. Rows that lie together share much of
+  // what they read.
+  constexpr int ENOUGH_FOR_ONE = 5000, TOGETHER = 4;
   if (changed > ENOUGH_FOR_ONE) {
-    crew_.Share(rows_, [&](int row) { PaintRow(row); });
+    crew_.Share((rows_ + TOGETHER - 1) / TOGETHER, [&](int part) {
+      for (int row = part * TOGETHER; row < std::min((part + 1) * TOGETHER, rows_); ++row) PaintRow(row);
+    });
   } else if (changed > 0) {
     for (int row = 0; row < rows_; ++row) PaintRow(row);
   }

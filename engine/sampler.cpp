@@ -89,7 +89,7 @@ void Sampler::FindUpright(Fixed y, Uint32* colors) {
 const Uint32* Sampler::ColumnsOf(int row, Columns& room) const {
   const bool inside = row >= 0 && row < picture_.h;
   if (inside && first_ >= 0 && first_ + count_ + 3 <= picture_.w) return PixelRow(picture_, row) + first_;
-  room.fill(0);
+  std::fill_n(room.data(), count_ + 3, 0u);
   const int from = std::max(first_, 0), to = std::min(first_ + count_, picture_.w);
   if (inside && from < to) std::copy_n(PixelRow(picture_, row) + from, to - from, room.data() + from - first_);
   return room.data();

@@ -63,8 +63,12 @@ Cover Sheet::CoverOf(const SDL_Rect& part) const {
             bottom = std::min(part.y + part.h, pixels_->h);
   if (left >= right || top >= bottom) return Cover::Clear;
   uint8_t look = right - left < part.w || bottom - top < part.h ? SEEN_THROUGH : 0;
+  // The last squares end with the part.
+  const int lastX = std::max(right - SQUARE, left), lastY = std::max(bottom - SQUARE, top);
   for (int y = top; y < bottom; y += SQUARE) {
-    for (int x = left; x < right; x += SQUARE) look |= squares_[static_cast<size_t>(y / CELL * columns_ + x / CELL)];
+    for (int x = left; x < right; x += SQUARE) {
+      look |= squares_[static_cast<size_t>(std::min(y, lastY) / CELL * columns_ + std::min(x, lastX) / CELL)];
+    }
   }
   return !(look & DRAWN) ? Cover::Clear : look & SEEN_THROUGH ? Cover::Some : Cover::Whole;
 }
