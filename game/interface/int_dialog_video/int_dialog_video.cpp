@@ -51,6 +51,8 @@ class IntDialogVideo : public Widget {
     skip_ = dialog.skip;
     platform::Service("stay_awake", "1");
     Root().SetOn(true);
+    // Who skipped a scene has left its line there.
+    Object("spr_int_dialog_video_subtitle").StopAnimation(Prop::Alpha).SetAlpha(0);
     video_.SetZ(BEHIND_CONTROLS).SetAlpha(1).SetActive(true).SetVisible(true);
     video_.Attach(Root());
     Object("obj_int_dialog_video_input").SetInput(dialog.blockInput).OnPress({}).OnEnter({}).OnLeave({});

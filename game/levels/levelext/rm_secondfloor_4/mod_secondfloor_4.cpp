@@ -44,14 +44,14 @@ void SecondFloor::Brothers() {
          .sound = "levelext/aud_secondfloor_4_kill",
          .voice = "levelext/aud_secondfloor_4_kill_voc",
          .music = "aud_danger2_mus",
-         .changes = {.shown = {brother}},
-         .goal = {.next = "neutralize_vill"}});
+         .changes = {.shown = {brother}}});
   Hum({.afar = "levelext/aud_prisonwing_env", .since = {"vid_secondfloor_4_kill"}, .until = talk});  // the ice
   Talk({.event = talk,
         .needs = {"vid_secondfloor_4_kill"},
         .talk = {.name = "fey", .phrases = 2, .away = brother},
         .gives = "inv_modelpart_4_1",
-        .picture = "spr_secondfloor_4_element"});
+        .picture = "spr_secondfloor_4_element",
+        .goal = {.next = "neutralize_vill"}});
   Remark({.on = "obj_secondfloor_4_clk_brother"});
   Remark({.on = "obj_secondfloor_4_clk_ice"});
 }
