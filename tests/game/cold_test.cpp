@@ -2,6 +2,7 @@
 #include "game/levels/common/mod_common_impl/cold.h"
 
 #include "engine/module.h"
+#include "engine/strings.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
@@ -36,14 +37,14 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
     std::string remark;
     bool freezes, message;
   };
-  const std::string COLDER = "bbt_critic_temp_1";
+  const std::string COLDER = "bbt_critic_temp_1",
+                    ELSEWHERE = engine::String("bbt_critic_temp_elsewhere", {engine::String("pop_cellar")});
   SetEventDone("opn_cellar");  // where a cloth lies
   int step = 0;
-  for (const Case& test :
-       {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
-        Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, "bbt_critic_temp_3", true, false},
-        Case{2, true, true, 1, "", true, true}, Case{1, true, true, 1, "", true, true},
-        Case{2, false, true, 1, "", false, false}, Case{4, false, true, 3, "", false, false}}) {
+  for (const Case& test : {Case{5, true, false, 4, "", false, false}, Case{4, true, true, 3, COLDER, false, false},
+                           Case{3, true, true, 2, "", false, false}, Case{2, true, false, 1, ELSEWHERE, true, false},
+                           Case{2, true, true, 1, "", true, true}, Case{1, true, true, 1, "", true, true},
+                           Case{2, false, true, 1, "", false, false}, Case{4, false, true, 3, "", false, false}}) {
     SCOPED_TRACE(std::to_string(test.from) + (test.on ? " on" : " off") + (test.found ? " found" : ""));
     Record() = {.gamemode_mask = test.on, .game = true, .index = test.from};
     if (test.found) Record().found = {"spr_cloth"};
@@ -68,6 +69,25 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
 TEST_F(ColdTest, SendsNobodyToLookForWhatHeCantReach) {
   MaskMinus("a", 2);
   EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_critic_temp_2");
+}
+
+TEST_F(ColdTest, AClothComesAndGoesUntilThePlayerIsFrozen) {
+  const Object cloth("spr_cellar_cloth_warm");
+  const auto seen = [&] {
+    int seconds = 0;
+    for (int second = 0; second < 12; ++second) {
+      Run(1);
+      seconds += cloth.Alpha() == 1;
+    }
+    return seconds;
+  };
+  Do({"visit", "rm_cellar"});
+  Run(2);
+  MaskMinus("a", 3);
+  EXPECT_LT(seen(), 6);
+  MaskMinus("b");
+  Run(1);
+  EXPECT_EQ(seen(), 12);
 }
 
 TEST_F(ColdTest, WhoPlaysWithoutRemarksIsToldWhatToLookFor) {

@@ -4,11 +4,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/flight.h"
@@ -56,10 +58,27 @@ struct Cloth {
   Object warm, shadow, other;
 };
 
+// Those that the player knows. Others would send him looking in vain.
+std::vector<std::string> RoomsWithCloth() {
+  std::vector<std::string> rooms = Rooms();
+  std::erase_if(rooms, [](const std::string& room) {
+    const Cloth cloth(room);
+    return !cloth.warm || cloth.Taken() || !IsEventDone("opn_" + room);
+  });
+  return rooms;
+}
+
 // ---- at the lowest step the rooms and the inventory are out of reach
 
+// Where there is no cloth, he would search the room in vain.
+void SayFrozen() {
+  const std::vector<std::string> rooms = RoomsWithCloth();
+  if (rooms.empty() || std::ranges::count(rooms, GetMapRooms().player)) return ShowBbt("bbt_critic_temp_3");
+  ShowBbt(engine::String("bbt_critic_temp_elsewhere", {engine::String("pop_" + rooms.front())}));
+}
+
 void TooCold() {
-  ShowBbt("bbt_critic_temp_3");
+  SayFrozen();
   interface::MaskShake();
 }
 
@@ -67,21 +86,15 @@ void LockRooms() {
   for (const std::string& room : Rooms()) {
     Object("obj_" + room + "_mask_lock").SetInput(IsFreezing()).OnPress(TooCold);
   }
-  Object("obj_int_inventory_bbt").SetInput(IsFreezing()).OnPress([] { Answer("bbt_critic_temp_3"); });
+  Object("obj_int_inventory_bbt").SetInput(IsFreezing()).OnPress([] {
+    HelpOn(&GamemodeCustom::text) ? SayFrozen() : Answer("");
+  });
 }
 
 // Until the story has come to the cold, the thermometer can't be pressed, and no cloth is offered.
 Object Thermometer() { return "obj_int_thermometer"; }
 
-// In a room that the player knows. Others would send him looking in vain.
-bool IsClothLeft() {
-  return std::ranges::any_of(Rooms(), [](const std::string& room) {
-    const Cloth cloth(room);
-    return cloth.warm && !cloth.Taken() && IsEventDone("opn_" + room);
-  });
-}
-
-void SayCold() { ShowBbt(IsClothLeft() ? "bbt_critic_temp_1" : "bbt_critic_temp_2"); }
+void SayCold() { ShowBbt(RoomsWithCloth().empty() ? "bbt_critic_temp_2" : "bbt_critic_temp_1"); }
 
 void OfferCloths() {
   for (const std::string& room : Rooms()) MaskWarmClothActivate(room);
@@ -110,7 +123,7 @@ void MaskMinus(std::string_view key, int steps) {
   PlayAudio(sfx, "aud_cold");
   PlayAudio(env, AMBIENCE, true, .3);
   // The first time his remarks tell him what he needs, if he has any.
-  if (mask.found.empty() && HelpOn(&GamemodeCustom::text)) return ShowBbt("bbt_critic_temp_3");
+  if (mask.found.empty() && HelpOn(&GamemodeCustom::text)) return SayFrozen();
   MessageShow("mask_critic", {}, false);
 }
 
@@ -129,15 +142,24 @@ void MaskWarm() {
 
 namespace {
 
+constexpr double APPEARS = .9;
+
 // Hidden for some seconds, then there for two.
 void Blink(const Cloth& cloth) {
-  const double wait = .9 + Random(400, 600) / 100., seen = wait + .9, goes = seen + 2, gone = goes + .3;
+  const double wait = .9 + Random(400, 600) / 100., seen = wait + APPEARS, goes = seen + 2, gone = goes + .3;
   const auto fade = [=](double hidden, double shown) -> std::vector<engine::Key> {
     return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}, {goes, 0, shown}, {gone, 0, hidden}};
   };
   cloth.shadow.Animate(Prop::Alpha, fade(0, 1));
   cloth.other.Animate(Prop::Alpha, fade(1, 0));
   cloth.warm.Animate(Prop::Alpha, fade(0, 1), [=] { Blink(cloth); });
+}
+
+// Who is frozen can do nothing else than find it.
+void Stay(const Cloth& cloth) {
+  cloth.shadow.AnimateTo(Prop::Alpha, 1, APPEARS);
+  cloth.other.AnimateTo(Prop::Alpha, 0, APPEARS);
+  cloth.warm.AnimateTo(Prop::Alpha, 1, APPEARS);
 }
 
 }  // namespace
@@ -150,7 +172,7 @@ void MaskWarmClothActivate(std::string_view room) {
   const engine::RunAs level(nullptr);
   cloth.warm.SetActive(true).SetInput(true);
   cloth.shadow.SetActive(true);
-  Blink(cloth);
+  IsFreezing() ? Stay(cloth) : Blink(cloth);
 }
 
 void MaskWarmClothStop(std::string_view room) {
