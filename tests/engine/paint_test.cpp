@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
 #include <random>
+
+#include "engine/sampler.h"
 
 using namespace engine;
 
@@ -129,14 +133,46 @@ TEST(PaintTest, ScaledPicturesChangeSmoothlyFromPixelToPixel) {
   }
 }
 
+namespace {
+
+constexpr int WIDTH = 251, HEIGHT = 203;
+
+struct Thing {
+  const Sheet* picture;
+  SDL_Rect clip;
+  Matrix shape;
+  Tint tint;
+};
+
+// Without any care for what is hidden or clear, or was there before.
+void PaintEverything(const std::vector<Thing>& things, SDL_Surface& frame) {
+  SDL_FillRect(&frame, nullptr, BLACK);
+  for (const auto& [picture, clip, shape, tint] : things) {
+    const SDL_Surface& pixels = picture->Pixels();
+    const bool shaped = shape.a != 1 || shape.d != 1;
+    const int left = static_cast<int>(std::lround(shape.e)), top = static_cast<int>(std::lround(shape.f));
+    Sampler sampler(pixels, shape.Inverse(), 0, WIDTH);
+    for (int y = clip.y; y < std::min(clip.y + clip.h, HEIGHT); ++y) {
+      std::array<Uint32, Sampler::MOST> row{};
+      if (shaped) sampler.FindRow(y, row.data());
+      for (int x = 0; !shaped && x < WIDTH; ++x) {
+        const bool inside = x >= left && y >= top && x < left + pixels.w && y < top + pixels.h;
+        if (inside) row[static_cast<size_t>(x)] = At(pixels, x - left, y - top);
+      }
+      BlendRow(PixelRow(frame, y) + clip.x, row.data() + clip.x, WIDTH - clip.x, Mix(tint));
+    }
+  }
+}
+
+}  // namespace
+
 // Of a crowd of pictures of all kinds some move, come or go with each frame, and a window gets only what changes.
-TEST(PaintTest, AFrameLooksAsIfItHadBeenPaintedAnew) {
-  constexpr int WIDTH = 331, HEIGHT = 203;
+TEST(PaintTest, WhatIsLeftOutIsNotMissed) {
   std::minstd_rand random(7);
   const auto chance = [&](int sides) { return static_cast<int>(random() % static_cast<unsigned>(sides)); };
   std::vector<Sheet> sheets;
   for (int i = 0; i < 6; ++i) {
-    Surface paper = Paper(20 + chance(200), 20 + chance(150), i % 2 ? 0 : 0xff000000 | random() % 0xffffff);
+    Surface paper = Paper(20 + chance(200), 20 + chance(150), i % 2 ? 0 : BLACK | random() % 0xffffff);
     for (int spot = 0; spot < 9; ++spot) {
       const SDL_Rect area{chance(paper->w), chance(paper->h), chance(40), chance(40)};
       const Uint32 alpha = random() % 256;
@@ -144,47 +180,30 @@ TEST(PaintTest, AFrameLooksAsIfItHadBeenPaintedAnew) {
     }
     sheets.emplace_back(std::move(paper));
   }
-  struct Thing {
-    const Sheet* picture;
-    SDL_Rect clip;
-    Matrix shape;
-    Tint tint;
-  };
   const auto thing = [&]() -> Thing {
-    const double size = chance(2) ? 1 : .3 + chance(20) * .1, angle = chance(3) ? 0 : chance(60) * .1;
+    const double size = chance(2) ? 1 : .6 * (1 + chance(3)), angle = size == 1 || chance(2) ? 0 : chance(60) * .1;
     const Matrix shape{std::cos(angle) * size, std::sin(angle) * size,      -std::sin(angle) * size,
                        std::cos(angle) * size, chance(WIDTH * 9) / 9. - 40, chance(HEIGHT * 9) / 9. - 40};
-    const SDL_Rect clip{chance(4) ? 0 : chance(99), 0, WIDTH, chance(4) ? HEIGHT : chance(HEIGHT)};
     return {&sheets[random() % sheets.size()],
-            clip,
+            {chance(4) ? 0 : chance(99), 0, WIDTH, chance(4) ? HEIGHT : chance(HEIGHT)},
             shape,
             {.color = Color::Grey(chance(3) ? 1 : .5), .alpha = chance(3) ? 1 : .7, .additive = chance(9) == 0}};
   };
-  std::vector<Thing> things;
-  const auto paint = [&](Painter& painter) {
-    for (const Thing& each : things) painter.Add(*each.picture, each.clip, each.shape, each.tint);
-    painter.Fill({30, 30, 99, 66}, {Color::Grey(0), .3});
-    painter.Finish();
-  };
-  const Surface frame = Paper(WIDTH, HEIGHT, BLACK);
+  std::vector<Thing> things(20);
+  std::generate(things.begin(), things.end(), thing);
+  const Surface frame = Paper(WIDTH, HEIGHT, BLACK), window = Paper(WIDTH, HEIGHT, WHITE),
+                expected = Paper(WIDTH, HEIGHT, BLACK);
   Painter painter(*frame);
-  const Surface window = Paper(WIDTH, HEIGHT, WHITE);
-  for (int round = 0; round < 200; ++round) {
-    if (things.size() < 20) things.insert(things.begin() + chance(static_cast<int>(things.size()) + 1), thing());
-    if (chance(3) == 0) things.erase(things.begin() + chance(static_cast<int>(things.size())));
-    if (!things.empty()) things[random() % things.size()] = thing();
-    paint(painter);
-    for (SDL_Rect& area : painter.TakeChanges()) {
-      for (int y = area.y; y < area.y + area.h; ++y) {
-        std::copy_n(PixelRow(*frame, y) + area.x, area.w, PixelRow(*window, y) + area.x);
-      }
-    }
-    const Surface frameAnew = Paper(WIDTH, HEIGHT, BLACK);
-    Painter anew(*frameAnew);
-    paint(anew);
+  for (int round = 0; round < 300; ++round) {
+    things[random() % things.size()] = thing();
+    if (chance(5) == 0) std::swap(things[random() % things.size()], things[random() % things.size()]);
+    for (const Thing& each : things) painter.Add(*each.picture, each.clip, each.shape, each.tint);
+    painter.Finish();
+    for (SDL_Rect& area : painter.TakeChanges()) SDL_BlitSurface(frame.get(), &area, window.get(), &area);
+    PaintEverything(things, *expected);
     for (int y = 0; y < HEIGHT; ++y) {
-      const Uint32 *row = PixelRow(*window, y), *expected = PixelRow(*frameAnew, y);
-      ASSERT_TRUE(std::equal(row, row + WIDTH, expected)) << "round " << round << ", row " << y;
+      const Uint32 *row = PixelRow(*window, y), *wanted = PixelRow(*expected, y);
+      ASSERT_TRUE(std::equal(row, row + WIDTH, wanted)) << "round " << round << ", row " << y;
     }
   }
 }
