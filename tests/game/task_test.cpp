@@ -1,4 +1,5 @@
 #include "engine/object.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/mod_common_impl/back.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
@@ -44,6 +45,23 @@ TEST_F(TaskTest, PraiseGoesByItself) {
   EXPECT_EQ(Object("obj_int_dialog_task").Alpha(), 0);  // what has changed is seen first
   Run(8);
   EXPECT_TRUE(over);
+}
+
+TEST_F(TaskTest, GivesWayToAnItemAndComesAgain) {
+  int told = 0;
+  interface::KeyTaskDone("reach_police", "banish_monster", [&] { ++told; });
+  Run(4);
+  common_impl::AndroidBackPressed();  // "Done!" is read, and the next task begins to be told
+  interface::InventoryItemAdd("inv_key", "spr_yard_key");
+  Run(1);
+  EXPECT_EQ(Object("obj_int_dialog_task").Alpha(), 0);
+  EXPECT_EQ(told, 1);  // the story goes on
+  Run(4);
+  EXPECT_EQ(Object("obj_int_dialog_task").Alpha(), 1);
+  EXPECT_EQ(Told(), "str_dialog_task_header_new_task str_dialog_task_banish_monster");
+  common_impl::AndroidBackPressed();
+  Run(1);
+  EXPECT_EQ(told, 1);
 }
 
 TEST_F(TaskTest, EachStoryHasItsOwn) {

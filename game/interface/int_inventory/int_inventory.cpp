@@ -122,6 +122,7 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
     from.Delete();
     return end();
   }
+  Send(ItemFlies{});
   FlyIn(item, from, end, picture);
   lookedAt_ = false;
   Slide(true);

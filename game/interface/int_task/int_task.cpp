@@ -2,11 +2,13 @@
 
 #include <deque>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/interface/common/stage.h"
+#include "game/interface/int_deploy_inv/int_deploy_inv.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
@@ -44,6 +46,7 @@ class IntDialogTask : public Widget {
       if (look_ < LOOK) look_ = 0;
       GoOn();
     });
+    Subscribe<ItemFlies>([this](const ItemFlies&) { GiveWay(); });
   }
 
   struct Request {
@@ -53,29 +56,31 @@ class IntDialogTask : public Widget {
 
   void Show(const std::vector<Request>& requests) {
     waiting_.insert(waiting_.end(), requests.begin(), requests.end());
-    if (open_) return GoOn();
+    if (state_ != State::Gone) return GoOn();
     look_ = LOOK;
     Await();
   }
 
   // The player's own look at the task: a second one closes it.
   void Toggle() {
-    if (open_) return GoOn();
+    if (state_ != State::Gone) return GoOn();
     waiting_.push_front({common::Saved().Current().task_current, "current_task"});
     OpenNext();
   }
 
   bool Back() override {
-    if (!open_) return false;
+    if (state_ == State::Gone) return false;
     GoOn();
     return true;
   }
 
  private:
-  // A task is told where it can be read, and when nothing else is seen to happen.
+  enum class State { Gone, Coming, Readable, Going };
+
+  // A task is told where it can be read, and when nothing else is seen to happen. It would close an open item.
   void Await() {
-    if (open_ || waiting_.empty()) return;
-    if (IsCalm()) {
+    if (state_ != State::Gone || waiting_.empty()) return;
+    if (IsCalm() && DeployInvCurrent().empty()) {
       if (look_ <= 0) return OpenNext();
       look_ -= STEP;
     }
@@ -83,7 +88,7 @@ class IntDialogTask : public Widget {
   }
 
   void OpenNext() {
-    open_ = true;
+    state_ = State::Coming;
     Send(Event_DeployInv_Close{});
     common::PlayAudio(common::sfx, "aud_global_task");
     TellNext();
@@ -91,9 +96,7 @@ class IntDialogTask : public Widget {
   }
 
   void TellNext() {
-    const Request next = waiting_.front();
-    waiting_.pop_front();
-    end_ = next.end;
+    const Request& next = waiting_.front();
     const bool done = next.state == "done_task";
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + next.state);
     Object("txt_int_dialog_task_description").SetText("str_dialog_task_" + next.task);
@@ -106,14 +109,17 @@ class IntDialogTask : public Widget {
   }
 
   void LetRead() {
-    readable_ = true;
+    if (state_ != State::Coming) return;
+    state_ = State::Readable;
     Object("obj_int_dialog_task").SetInput(true);
   }
 
   // From "Done!" to what comes next the scroll stays.
   void GoOn() {
-    if (!std::exchange(readable_, false)) return;
-    if (waiting_.empty() || end_ || !HasRoom()) return Close();
+    if (state_ != State::Readable) return;
+    const Callback end = TakeFirst();
+    if (waiting_.empty() || end || !HasRoom()) return Close(end);
+    state_ = State::Coming;
     TellNext();
     for (const Object text : {"txt_int_dialog_task_header", "txt_int_dialog_task_description"})
       text.SetAlpha(0).AnimateTo(Prop::Alpha, 1, CHANGE);
@@ -121,21 +127,34 @@ class IntDialogTask : public Widget {
         CHANGE, [this] { LetRead(); }, Root());
   }
 
-  void Close() {
+  Callback TakeFirst() {
+    const Callback end = waiting_.front().end;
+    waiting_.pop_front();
+    return end;
+  }
+
+  // An item is seen to reach its slot. The story doesn't wait, but a task that couldn't be read yet comes again.
+  void GiveWay() {
+    look_ = LOOK;
+    if (state_ == State::Gone || state_ == State::Going) return;
+    const bool unread = state_ == State::Coming && waiting_.front().state != "done_task";
+    Close(unread ? std::exchange(waiting_.front().end, {}) : TakeFirst());
+  }
+
+  void Close(const Callback& end = {}) {
+    state_ = State::Going;
     timer_.StopTimer();
-    Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [this] {
-      open_ = false;
-      const Callback end = std::exchange(end_, {});
+    Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [=, this] {
+      state_ = State::Gone;
       end();
       Await();
     });
   }
 
   const Object timer_ = "tmr_int_dialog_task";
-  bool open_ = false, readable_ = false;
-  double look_ = 0;  // seconds left
-  Callback end_;
-  std::deque<Request> waiting_;
+  State state_ = State::Gone;
+  double look_ = 0;              // seconds left
+  std::deque<Request> waiting_;  // the first is the one that is told
 };
 REGISTER_WIDGET(IntDialogTask);
 

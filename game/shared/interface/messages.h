@@ -28,6 +28,8 @@ struct ItemOpened {
 struct ItemClosed {
   std::string item;
 };
+// Something begins its flight into the inventory.
+struct ItemFlies {};
 // An item of the inventory was let go.
 struct Event_Inventory_Drop {
   std::string item;
