@@ -86,12 +86,10 @@ std::vector<interface::PanelTask> SearchScene::Lines() const {
   for (const Wanted& wanted : wanted_) {
     const std::string& task = wanted.task.name;
     interface::PanelTask line {
-      .name = task, .count = static_cast<int>(wanted.task.objects.size())
+      .name = task, .count = static_cast<int>(wanted.task.objects.size()), .marked = IsMarked(task)
     };
     for (const DeedRow& deed : deeds_) {
-      if (deed.task != task) continue;
-      line.hint.push_back(Resolve(deed.hint));
-      line.marked = line.marked || (deed.marked && !IsDone(deed.name));
+      if (deed.task == task) line.hint.push_back(Resolve(deed.hint));
     }
     line.hint.insert(line.hint.end(), wanted.hint.begin(), wanted.hint.end());
     lines.push_back(std::move(line));
@@ -162,6 +160,7 @@ std::vector<StripTask> SearchScene::Pictured() const {
   for (const Wanted& wanted : wanted_) {
     if (!strip_->Has(wanted.task)) continue;
     tasks.push_back(wanted.task);
+    tasks.back().marked = IsMarked(wanted.task.name);
     tasks.back().found = static_cast<int>(std::ranges::count(HoFound(ShortName()), wanted.task.name, &HoFind::task));
   }
   return tasks;
@@ -200,6 +199,11 @@ bool SearchScene::IsReady(const std::string& task) const {
   return std::ranges::all_of(deeds_, [&](const DeedRow& deed) { return deed.task != task || IsDone(deed.name); });
 }
 
+bool SearchScene::IsMarked(const std::string& task) const {
+  return std::ranges::any_of(
+      deeds_, [&](const DeedRow& deed) { return deed.task == task && deed.marked && !IsDone(deed.name); });
+}
+
 void SearchScene::SetDone(const std::string& name) {
   const auto deed = std::ranges::find(deeds_, name, &DeedRow::name);
   if (deed == deeds_.end() || IsDone(name)) return;
@@ -208,6 +212,9 @@ void SearchScene::SetDone(const std::string& name) {
   Kept().Set("deeds", done);
   deed->end();
   if (IsReady(deed->task)) interface::TaskListMark(deed->task, false);
+  for (const StripTask& task : Pictured()) {
+    if (task.name == deed->task) strip_->Mark(task);
+  }
   Arrange();
   deed->then();
 }

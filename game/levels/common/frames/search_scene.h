@@ -150,6 +150,7 @@ class SearchScene : public room::Room {
   Names Resolve(Names names) const;
   std::string RemarkOn(const std::string& place) const;
   const Wanted* Get(const std::string& task) const;
+  bool IsMarked(const std::string& task) const;
   bool IsMissingAt(const std::string& place) const;
   std::vector<interface::PanelTask> Lines() const;
 

@@ -54,11 +54,15 @@ void TaskStrip::Show(const std::vector<StripTask>& tasks) const {
     Entry(task).SetX(place);
     place += step_;
     Count(task);
+    Mark(task);
     if (task.found == 0) continue;
     Layer(task).SetAlpha(1).Animate(Prop::Crop, {{0, Linear, Shown(task)}});
     Object(Part("anm", task)).Delete();
-    Object(Part("spr", task, "_inv")).SetAlpha(1);
   }
+}
+
+void TaskStrip::Mark(const StripTask& task) const {
+  Object(Part("spr", task, "_inv")).SetAlpha(task.marked || task.found > 0 ? 1 : 0);
 }
 
 bool TaskStrip::InView(const StripTask& task, const std::vector<StripTask>& tasks) const {

@@ -4,7 +4,7 @@
 // It is drawn as "obj_<search>_taskpanel" with an entry "obj_<search>_taskpanel_<task>" for each task; the first two
 // tell where all the others stand. An entry holds its picture, "spr_..._<task>", and over it the same in colour:
 // "_1" and "_2", of which more is seen with every find. "txt_..." counts what is left, "anm_..." calls for the first
-// find, and "spr_..._inv" marks what has begun.
+// find, and "spr_..._inv" is the golden rim of what has begun, or needs something else to be done first.
 #pragma once
 
 #include <string>
@@ -16,8 +16,9 @@ namespace common_impl {
 
 struct StripTask {
   std::string name;
-  Names objects = {};  // all of them
-  int found = 0;       // so many are gone
+  Names objects = {};   // all of them
+  int found = 0;        // so many are gone
+  bool marked = false;  // something must be done before it can be taken
 
   int Left() const { return static_cast<int>(objects.size()) - found; }
 };
@@ -34,6 +35,8 @@ class TaskStrip {
 
   // Everything as it stands, at once.
   void Show(const std::vector<StripTask>& tasks) const;
+
+  void Mark(const StripTask& task) const;
 
   // One of the task's things was just found, and is counted already: it flies to its picture, and a full one goes.
   Action Find(const std::string& object, const StripTask& task, const std::vector<StripTask>& tasks) const;
