@@ -74,16 +74,20 @@ Cover Sheet::CoverOf(const SDL_Rect& part) const {
 }
 
 SDL_Rect Sheet::DrawnPart(const SDL_Rect& part) const {
-  int left = columns_, top = rows_, right = 0, bottom = 0;
-  for (int row = part.y / CELL; row * CELL < part.y + part.h; ++row) {
-    for (int column = part.x / CELL; column * CELL < part.x + part.w; ++column) {
-      if (!(cells_[static_cast<size_t>(row * columns_ + column)] & DRAWN)) continue;
-      left = std::min(left, column);
-      right = std::max(right, column + 1);
-      top = std::min(top, row);
-      bottom = row + 1;
+  int left = part.x / CELL, top = part.y / CELL, right = (part.x + part.w - 1) / CELL + 1,
+      bottom = (part.y + part.h - 1) / CELL + 1;
+  const auto clear = [this](int fromColumn, int toColumn, int fromRow, int toRow) {
+    for (int row = fromRow; row < toRow; ++row) {
+      for (int column = fromColumn; column < toColumn; ++column) {
+        if (cells_[static_cast<size_t>(row * columns_ + column)] & DRAWN) return false;
+      }
     }
-  }
+    return true;
+  };
+  while (top < bottom && clear(left, right, top, top + 1)) ++top;
+  while (top < bottom && clear(left, right, bottom - 1, bottom)) --bottom;
+  while (left < right && clear(left, left + 1, top, bottom)) ++left;
+  while (left < right && clear(right - 1, right, top, bottom)) --right;
   SDL_Rect drawn{left * CELL, top * CELL, (right - left) * CELL, (bottom - top) * CELL};
   SDL_IntersectRect(&drawn, &part, &drawn);
   return drawn;
