@@ -32,7 +32,7 @@ void FindTempting(const Object& object, std::vector<Object>& found) {
 }
 
 void Act(std::mt19937& chance) {
-  if (chance() % 10 == 0) return Do(std::vector<std::string>{"key", "back"});
+  if (chance() % 10 == 0) return Do({"key", "back"});
   std::vector<Object> things;
   FindTempting(engine::Stage(), things);
   if (things.empty()) return;

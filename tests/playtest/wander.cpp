@@ -157,7 +157,7 @@ class Wanderer {
   static bool ComeBack() {
     if (common::is_inmenunow()) return ContinueLater(), true;
     if (interface::WindowOnTop().empty() || !InTheWay().empty()) return false;
-    return Do(std::vector<std::string>{"key", "back"}), true;
+    return Do({"key", "back"}), true;
   }
 
   void Answer(const std::string& window) {
