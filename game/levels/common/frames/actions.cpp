@@ -21,7 +21,7 @@ constexpr const char* LEVEL_TIME = "cmn_timers";
 Object Awake(const std::string& name) { return Object(name).SetActive(true).SetVisible(true).SetTimeOf(LEVEL_TIME); }
 
 // A thing may be deleted or take up another movement, and would then never tell its end. So a clock does, which moves
-// as long as the thing would.
+// as long as the thing would: a timer would tell it before the last picture is seen.
 void EndAfter(double seconds, const Callback& end) {
   const Object clock = engine::Create(engine::Kind::Group, "", LEVEL_TIME);
   clock.Animate(Prop::Alpha, {{0, 0, 1}, {seconds, 0, 1}}, [=] {
