@@ -38,11 +38,17 @@ void Animate(const std::string& name, Prop property, const std::vector<engine::K
 Action Fade(Names objects, double from, double to, double seconds) {
   std::vector<Action> fades;
   for (const std::string& name : objects) {
-    fades.push_back([=](Callback end) {
+    fades.push_back({[=](Callback end) {
       Animate(name, Prop::Alpha, {{0, engine::Linear, from}, {seconds, engine::Linear, to}}, end);
-    });
+    }});
   }
   return Together(std::move(fades));
+}
+
+Names OnceIn(const std::vector<Action>& actions) {
+  Names all;
+  for (const Action& action : actions) all.insert(all.end(), action.once.begin(), action.once.end());
+  return all;
 }
 
 void RunFrom(const std::shared_ptr<const std::vector<Action>>& actions, size_t next, const Callback& end) {
@@ -56,22 +62,22 @@ Action FadeIn(Names objects, double seconds) { return Fade(std::move(objects), 0
 Action FadeOut(Names objects, double seconds) { return Fade(std::move(objects), 1, 0, seconds); }
 
 Action Play(std::string animation, std::string sequence) {
-  return [=](Callback end) {
+  return {[=](Callback end) {
     const Object thing = Awake(animation).SetAlpha(1).Play(sequence);
     EndAfter(thing.Length(sequence), end);
-  };
+  }};
 }
 
 Action Move(std::string object, Prop property, std::vector<engine::Key> keys) {
-  return [=](Callback end) { Animate(object, property, keys, end); };
+  return {[=](Callback end) { Animate(object, property, keys, end); }};
 }
 
 Action Nudge(std::string object, double way, double seconds, Prop property) {
-  return [=](Callback end) {
+  return {[=](Callback end) {
     if (Object(object).Animating(property)) return end();  // else it would come to rest where it is just now
     const double rest = Object(object).Value(property);
     Animate(object, property, {{0, 0, rest}, {seconds / 2, 0, rest + way}, {seconds, 0, rest}}, end);
-  };
+  }};
 }
 
 Action Sound(std::string path) {
@@ -79,18 +85,22 @@ Action Sound(std::string path) {
 }
 
 Action Wait(double seconds) {
-  return [=](Callback end) { engine::After(seconds, std::move(end), LEVEL_TIME); };
+  return {[=](Callback end) { engine::After(seconds, std::move(end), LEVEL_TIME); }};
 }
 
 Action Do(std::function<void()> code) {
-  return [=](Callback end) {
+  return {[=](Callback end) {
     code();
     end();
-  };
+  }};
 }
 
 Action Now(Changes changes) {
   return Do([changes = std::move(changes)] { changes(); });
+}
+
+Action Choose(std::function<Action()> whatToSee) {
+  return {[=](Callback end) { whatToSee()(std::move(end)); }};
 }
 
 Action Change(const Names& from, const Names& to, double seconds) {
@@ -106,8 +116,17 @@ Action Rattle(const Names& still, const std::string& animation) {
                  })});
 }
 
+Action PlayOnce(const std::string& animation) { return PlayOnce({}, animation); }
+Action PlayOnce(const Names& still, const std::string& animation) {
+  Action play = PlayInstead(still, animation);
+  play.once = still;
+  play.once.push_back(animation);
+  return play;
+}
+
 Action Together(std::vector<Action> actions) {
-  return [actions = std::move(actions)](Callback end) {
+  Names once = OnceIn(actions);
+  const auto start = [actions = std::move(actions)](const Callback& end) {
     if (actions.empty()) return end();
     const auto left = std::make_shared<size_t>(actions.size());
     for (const Action& action : actions) {
@@ -116,16 +135,18 @@ Action Together(std::vector<Action> actions) {
       });
     }
   };
+  return {start, std::move(once)};
 }
 
 Action InTurn(std::vector<Action> actions) {
+  Names once = OnceIn(actions);
   const auto shared = std::make_shared<const std::vector<Action>>(std::move(actions));
-  return [=](Callback end) { RunFrom(shared, 0, end); };
+  return {[=](const Callback& end) { RunFrom(shared, 0, end); }, std::move(once)};
 }
 
 void Run(const Action& action, Callback end) {
   const auto finish = [lock = interface::LockShow(), end = std::move(end)] { end(); };
-  action ? action(finish) : finish();
+  action(finish);
 }
 
 void Delete(const Names& objects) {

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/object.h"
@@ -14,7 +15,15 @@
 namespace common_impl {
 
 using Names = std::vector<std::string>;
-using Action = std::function<void(engine::Callback end)>;
+
+// Most are made by the functions below; one of its own calls `end` when it has been seen. An empty one ends at once.
+struct Action {
+  std::function<void(engine::Callback end)> start = {};
+  Names once = {};  // from PlayOnce: the row that shows it deletes them afterwards, and after a load
+
+  void operator()(engine::Callback end) const { start ? start(std::move(end)) : end(); }
+  explicit operator bool() const { return !!start; }
+};
 
 // What is different from then on. `also` is for all that names can't say.
 struct Changes {
@@ -31,6 +40,9 @@ Action Change(const Names& from, const Names& to, double seconds = 0.3);  // one
 Action Play(std::string animation, std::string sequence = "DoAnim");
 Action PlayInstead(const Names& still, const std::string& animation);  // in the place of what stood still
 Action Rattle(const Names& still, const std::string& animation);       // and then it stands still again
+// For the `show` of a row: when its step is done the animation is gone for good, and so is what stood still.
+Action PlayOnce(const std::string& animation);
+Action PlayOnce(const Names& still, const std::string& animation);
 // Along keys of time, easing and value; the thing stays where the last one leaves it.
 Action Move(std::string object, engine::Prop property, std::vector<engine::Key> keys);
 // There and back, for a thing that doesn't give way: its y, or another property, by `way`.
@@ -38,7 +50,8 @@ Action Nudge(std::string object, double way, double seconds = 0.6, engine::Prop 
 Action Sound(std::string path);
 Action Wait(double seconds);
 Action Do(std::function<void()> code);
-Action Now(Changes changes);  // Now({.hidden = {lid}})
+Action Now(Changes changes);                       // Now({.hidden = {lid}})
+Action Choose(std::function<Action()> whatToSee);  // asked when it begins, for what depends on how things stand then
 
 Action Together(std::vector<Action> actions);  // ends with the last
 Action InTurn(std::vector<Action> actions);

@@ -1,6 +1,6 @@
 // The items of a chapter that open, written as the story goes. Its Items() lists what can be done in each of them, a
 // row for each step, and at the end what the item gives:
-//   Use({.event = "use_awl", .inv = "inv_gasolinecan", .show = Play("anm_gasolinecan_use_awl")});
+//   Use({.event = "use_awl", .inv = "inv_gasolinecan", .show = PlayOnce("anm_gasolinecan_use_awl")});
 //   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
 // A press on the item opens its close-up, "deploy_inv_gasolinecan". What it gives can be taken when all its steps are
 // done, and comes along when the player only closes it. Names that follow the pattern needn't be written.

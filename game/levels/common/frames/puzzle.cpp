@@ -168,7 +168,7 @@ void Puzzle::Moved(const Action& seen) {
     Draw();
     GoOn();
   };
-  seen ? seen(end) : end();
+  seen(end);
 }
 
 // When nothing moves: it is won, or what was pressed meanwhile is done. A board that was left solved is won here, too.

@@ -58,7 +58,7 @@ class Puzzle {
   virtual Action Restarts() { return {}; }
   // What is seen when it is won, for another second if the player leaves it then; and what the winner does, beside
   // going back to the room.
-  virtual Action Opens() { return InTurn({}); }
+  virtual Action Opens() { return {}; }
   virtual void Won() {}
   // Of a puzzle that goes on after its first riddle. The stage "mouse" has the info text "ifo_<name>_mouse".
   virtual std::string Stage() const { return ""; }

@@ -145,9 +145,9 @@ void CodePuzzle::Press(int button) {
 Action CodePuzzle::Restarts() {
   std::vector<Action> flashes;
   for (int button = 1; button <= board.Buttons(); ++button) {
-    flashes.push_back([light = Object(Own(Light(button)))](engine::Callback end) {
-      light.Animate(Prop::Alpha, {{0, 0, light.Alpha()}, {.3, 0, 1}, {.6, 0, 0}}, std::move(end));
-    });
+    flashes.push_back(Choose([light = Own(Light(button))] {
+      return Move(light, Prop::Alpha, {{0, 0, Object(light).Alpha()}, {.3, 0, 1}, {.6, 0, 0}});
+    }));
   }
   return Together(std::move(flashes));
 }

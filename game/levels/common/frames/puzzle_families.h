@@ -84,7 +84,7 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
   virtual std::string Button(int button) const = 0;
   virtual std::string Light(int button) const = 0;
   // What else shows a press: a display, of which this is the next place.
-  virtual Action Shows(int /*place*/, int /*button*/) const { return InTurn({}); }
+  virtual Action Shows(int /*place*/, int /*button*/) const { return {}; }
 
   void Bind() override;
   void Draw() override;

@@ -40,9 +40,7 @@ constexpr double ABOVE = 20, BESIDE = 0.3;
 // What goes with a thing.
 Names Beside(const std::string& object) { return {object + "_shadow", "anm_" + GetObjectName(object)}; }
 
-Action Heard(const std::string& sound, const Action& show) {
-  return show ? InTurn({Sound(sound), show}) : Sound(sound);
-}
+Action Heard(const std::string& sound, const Action& show) { return InTurn({Sound(sound), show}); }
 
 }  // namespace
 
@@ -223,6 +221,7 @@ void SearchScene::Press(const PressRow& row) {
   const Object area(Own(row.on));
   const Code end = [=] {
     area.Delete();
+    Delete(row.show.once);
     row.end();
   };
   Deed({.name = row.on, .task = row.task, .hint = {row.on}, .marked = false, .end = {.also = end}, .then = row.then});
@@ -245,6 +244,7 @@ void SearchScene::Tool(const ToolRow& row) {
   const Code end = [=, this] {
     for (const Object& gone : {tool, shadow}) gone.Delete();
     if (!IsMissingAt(row.place)) place.Delete();
+    Delete(row.show.once);
     row.end();
   };
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = {.also = end}, .then = row.then});
@@ -304,13 +304,14 @@ void SearchScene::Place(const ItemRow& row) {
     Arrange();
     if (won) interface::ItemPanelTryToComplete();
   };
-  const Action show = Heard(row.sound, row.show ? InTurn({row.show, stands}) : stands);
+  const Action show = Heard(row.sound, InTurn({row.show, stands}));
   won ? Run(show, end) : See(show, end);  // who leaves now would miss the reward
 }
 
 void SearchScene::Stand(const ItemRow& row) const {
   Object(Own("obj_*_" + row.name + "_use")).SetAlpha(0).SetInput(false);
   Show({Own("obj_*_" + row.name + "_used")});
+  Delete(row.show.once);
   row.end();
 }
 

@@ -38,11 +38,12 @@ void Refuse(const StoryRoom::RemarkRow& row) {
 
 // What a row shows, and then what it opens.
 Action ThenOpen(const Action& show, const StoryRoom::Opening& opens) {
-  const Action seen = show ? show : InTurn({});
-  return opens.shut.empty() ? seen : InTurn({seen, Change({opens.shut}, {opens.open})});
+  return opens.shut.empty() ? show : InTurn({show, Change({opens.shut}, {opens.open})});
 }
-StoryRoom::Code Opened(const StoryRoom::Opening& opens, const Changes& changes) {
-  return [=] {
+// How it stands from then on.
+StoryRoom::Code Opened(const Action& show, const StoryRoom::Opening& opens, const Changes& changes) {
+  return [=, once = show.once] {
+    Delete(once);
     Delete({opens.shut});
     Show({opens.open});
     changes();
@@ -140,7 +141,7 @@ void StoryRoom::Use(UseRow row) {
     AddSubscriber(row.event, [=] { interface::InventoryItemRemove(row.item); });
   }
   if (!row.errand.empty()) AddErrand(row);
-  Subscribe(row.event, row.zz, Opened(row.opens, row.changes), [=, this] {
+  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=, this] {
     if (AllDone(usedAt_.at(row.place))) Object(row.place).Delete();
     Show(row.stays);
     row.afar();
@@ -188,8 +189,7 @@ void StoryRoom::AddErrand(UseRow& row) const {
     interface::InventoryItemAdd(item, stands ? stands : Object(errand));
     Say("bbt_" + errand);
   });
-  row.show = InTurn({row.show ? row.show : FadeIn(row.stays), Play(row.errand), comesBack});
-  row.changes.gone.push_back(row.errand);
+  row.show = InTurn({row.show ? row.show : FadeIn(row.stays), PlayOnce(row.errand), comesBack});
   row.changes.also = [=, also = row.changes.also] {
     if (stands.Within(place)) stands.Delete();  // once he flies he isn't the scene's any more
     also();
@@ -224,9 +224,9 @@ void StoryRoom::PartSet(const PartSetRow& row) {
     };
     part.zz = row.zz;
     part.place = Or(part.place, row.place);
-    part.show = InTurn({part.show ? part.show : FadeIn(part.stays),
-                        [=](engine::Callback end) { isLast() ? open(std::move(end)) : end(); }});
-    part.changes = {.also = withLast(part.changes, Opened(row.opens, row.changes))};
+    part.show =
+        InTurn({part.show ? part.show : FadeIn(part.stays), Choose([=] { return isLast() ? open : Action(); })});
+    part.changes = {.also = withLast(part.changes, Opened(row.show, row.opens, row.changes))};
     part.afar = {.also = withLast(part.afar, row.afar)};
     part.after = withLast(part.after, done);
     Use(part);
@@ -242,7 +242,7 @@ void StoryRoom::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing), sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.zz, area));
 
-  Subscribe(row.event, row.zz, Opened(row.opens, row.changes), [=] {
+  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=] {
     Delete({area, sparkle});
     row.afar();
   });
@@ -264,7 +264,7 @@ void StoryRoom::Happen(const ClickRow& row) const {
 
 void StoryRoom::Follow(const ClickRow& row) {
   follows_.push_back(row);
-  Subscribe(row.event, row.zz, Opened(row.opens, row.changes), row.afar);
+  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), row.afar);
   if (row.zz.empty()) return;
   subroom::Define(row.zz, {.open = [=, this] {
                     if (IsDue(row)) Happen(row);

@@ -91,10 +91,10 @@ Action TaskStrip::Find(const std::string& object, const StripTask& task, const s
 }
 
 Action TaskStrip::Fly(const std::string& object, const StripTask& task, double place) const {
-  return [=, this](const engine::Callback& end) {
+  return {[=, this](const engine::Callback& end) {
     const double moves = place - Entry(task).Position().x;
     FlySpark(object, Object(Part("spr", task)).FieldPosition() + engine::Vec{moves, 0}, end);
-  };
+  }};
 }
 
 Action TaskStrip::Fill(const StripTask& task) const {

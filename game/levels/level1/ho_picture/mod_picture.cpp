@@ -15,8 +15,7 @@ class Picture : public SearchScene {
     Press({.on = "obj_*_web_clk",
            .task = "part_12",
            .sound = "level1/aud_ho_picture_web",
-           .show = Play(Own("anm_*_web")),
-           .end = {.gone = {Own("anm_*_web")}}});
+           .show = PlayOnce(Own("anm_*_web"))});
   }
 };
 REGISTER_SEARCH(Picture, "level1", "picture");

@@ -30,8 +30,8 @@ void Ship::Story() {
   Press({.on = "obj_*_clk_fatcat",
          .task = "gold",
          .sound = "level1/aud_ho_ship_cat",
-         .show = Together({Now({.hidden = {Own("anm_*_cat")}}), Play(Own("anm_*_cat_leaving"))}),
-         .end = {.gone = {Own("anm_*_cat"), Own("anm_*_cat_leaving")}, .enabled = {Own("spr_*_gold")}}});
+         .show = Together({Now({.hidden = {Own("anm_*_cat")}}), PlayOnce(Own("anm_*_cat_leaving"))}),
+         .end = {.gone = {Own("anm_*_cat")}, .enabled = {Own("spr_*_gold")}}});
   Glow({Own("spr_*_light_add")}, 1, .5, 2.4);
 }
 

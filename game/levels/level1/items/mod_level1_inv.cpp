@@ -56,9 +56,8 @@ void Level1Inv::ManBagPart(int part) {
   Use({.event = "use_manbagpart_" + number,
        .inv = "inv_manbag",
        .sound = "level1/aud_use_manbagpart_manbag",
-       .show = InTurn(
-           {FadeIn({piece}),
-            [=](engine::Callback end) { IsEventDone("use_manbagpart_" + other) ? open(std::move(end)) : end(); }}),
+       .show =
+           InTurn({FadeIn({piece}), Choose([=] { return IsEventDone("use_manbagpart_" + other) ? open : Action(); })}),
        .changes = {.shown = {piece, "spr_manbag_part_" + number}, .also = [] {
                      if (!IsManBagWhole()) return;
                      Delete({"spr_deploy_manbag_door"});
@@ -72,8 +71,8 @@ void Level1Inv::GasolineCan() {
   Use({.event = "use_awl",
        .inv = "inv_gasolinecan",
        .sound = "level1/aud_use_awl_gasolinecan",
-       .show = Play("anm_gasolinecan_use_awl"),
-       .changes = {.gone = {"anm_gasolinecan_use_awl"}, .shown = {"spr_deploy_gasolinecan_hole"}}});
+       .show = PlayOnce("anm_gasolinecan_use_awl"),
+       .changes = {.shown = {"spr_deploy_gasolinecan_hole"}}});
   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
   LightPlus("gasolinecan", {{"awl"}});
 }
@@ -85,8 +84,8 @@ void Level1Inv::RollOfWire() {
   Use({.event = "use_nippers",
        .inv = "inv_rollofwire",
        .sound = "level1/aud_use_nippers_rollofwire",
-       .show = Play("anm_rollofwire_use_nippers"),
-       .changes = {.gone = {"anm_rollofwire_use_nippers", "anm_rollofwire_wire_clik"},
+       .show = PlayOnce("anm_rollofwire_use_nippers"),
+       .changes = {.gone = {"anm_rollofwire_wire_clik"},
                    .shown = {"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"}},
        .keepsItem = true});
   Take({.event = "get_wirepiece", .inv = "inv_rollofwire"});
@@ -99,8 +98,8 @@ void Level1Inv::Package() {
   Use({.event = "use_scarfwithshard",
        .inv = "inv_package",
        .sound = "level1/aud_use_scarfwithshard_package",
-       .show = Play("anm_package_use_shard"),
-       .changes = {.gone = {"anm_package_use_shard", "obj_deploy_package_wrap"},
+       .show = PlayOnce("anm_package_use_shard"),
+       .changes = {.gone = {"obj_deploy_package_wrap"},
                    .shown = {"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"},
                    .also = [] {
                      Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");

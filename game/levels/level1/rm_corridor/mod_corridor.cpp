@@ -102,9 +102,8 @@ void Corridor::Trolley() {
 void Corridor::OfficeDoor() {
   Use({.event = "use_buttonkey",
        .sound = "level1/aud_use_buttonkey_corridor",
-       .show = Play("anm_corridor_open"),
-       .changes = {
-           .gone = {"anm_corridor_open"}, .shown = {"spr_corridor_officedoor"}, .enabled = {"grm_corridor_office"}}});
+       .show = PlayOnce("anm_corridor_open"),
+       .changes = {.shown = {"spr_corridor_officedoor"}, .enabled = {"grm_corridor_office"}}});
 }
 
 }  // namespace level1

@@ -121,15 +121,13 @@ void Hall::RustyCabinet() {
   Use({.event = "use_antirust",
        .zz = zz,
        .sound = "level1/aud_use_antirust_hall",
-       .show = Play("anm_receptionstand_use_antirust"),
-       .changes = {.gone = {"anm_receptionstand_use_antirust"}, .enabled = {"obj_receptionstand_clk_cabinet"}}});
+       .show = PlayOnce("anm_receptionstand_use_antirust"),
+       .changes = {.enabled = {"obj_receptionstand_clk_cabinet"}}});
   Click({.event = "clk_cabinet",
          .zz = zz,
          .sound = "level1/aud_open_drawer_hall",
-         .show = Play("anm_receptionstand_open_cabinet"),
-         .changes = {.gone = {"anm_receptionstand_open_cabinet"},
-                     .shown = {"spr_receptionstand_cabinet_1_open"},
-                     .enabled = {"spr_receptionstand_toolsymbol_2"}},
+         .show = PlayOnce("anm_receptionstand_open_cabinet"),
+         .changes = {.shown = {"spr_receptionstand_cabinet_1_open"}, .enabled = {"spr_receptionstand_toolsymbol_2"}},
          .afar = {.shown = {"spr_hall_receptionstand_open_1"}}});
   PickUp({.event = "get_toolsymbol_2", .zz = zz});
 }
@@ -147,9 +145,8 @@ void Hall::StandDoor() {
   PartSet({.zz = zz,
            .parts = wheels,
            .sound = "level1/aud_touch_cabinetpart_2_hall",
-           .show = PlayInstead({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
-           .changes = {.gone = {"anm_receptionstand_open", "spr_receptionstand_stand_door_plate"},
-                       .enabled = {"obj_receptionstand_use_design"}}});
+           .show = PlayOnce({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
+           .changes = {.enabled = {"obj_receptionstand_use_design"}}});
   Use({.event = "use_design",
        .zz = zz,
        .inside = {"use_cabinetpart_1", "use_cabinetpart_2"},

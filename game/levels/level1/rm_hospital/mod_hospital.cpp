@@ -103,20 +103,18 @@ void Hospital::Scooter() {
   Use({.event = "use_pump",
        .zz = zz,
        .sound = "level1/aud_use_pump_hospital",
-       .show = PlayInstead({"spr_scooterbystoreroom_scooter"}, "anm_scooterbystoreroom_scooter_pump"),
-       .changes = {.gone = {"anm_scooterbystoreroom_scooter_pump", "spr_scooterbystoreroom_scooter"},
-                   .shown = {"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"},
+       .show = PlayOnce({"spr_scooterbystoreroom_scooter"}, "anm_scooterbystoreroom_scooter_pump"),
+       .changes = {.shown = {"spr_scooterbystoreroom_scooter_over_2", "anm_scooterbystoreroom_scooter_away"},
                    .enabled = {"obj_scooterbystoreroom_clk_scooter"}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_over"}}});
-  Click({.event = "clk_scooter",
-         .zz = zz,
-         .sound = "level1/aud_touch_scooter_hospital",
-         .show = Play("anm_scooterbystoreroom_scooter_away"),
-         .changes = {.gone = {"anm_scooterbystoreroom_scooter_away"},
-                     .shown = {"spr_scooterbystoreroom_trail"},
-                     .enabled = {"obj_scooterbystoreroom_use_workingburner"}},
-         .afar = {.gone = {"spr_hospital_scooterbystoreroom_moto_1"},
-                  .shown = {"spr_hospital_scooterbystoreroom_moto_2"}}});
+  Click(
+      {.event = "clk_scooter",
+       .zz = zz,
+       .sound = "level1/aud_touch_scooter_hospital",
+       .show = PlayOnce("anm_scooterbystoreroom_scooter_away"),
+       .changes = {.shown = {"spr_scooterbystoreroom_trail"}, .enabled = {"obj_scooterbystoreroom_use_workingburner"}},
+       .afar = {.gone = {"spr_hospital_scooterbystoreroom_moto_1"},
+                .shown = {"spr_hospital_scooterbystoreroom_moto_2"}}});
 }
 
 // ---- the shed behind it, and the tool box inside
@@ -130,10 +128,9 @@ void Hospital::Shed() {
        .zz = zz,
        .needs = {"clk_scooter"},
        .sound = "level1/aud_use_workingburner_hospital",
-       .show = Play("vid_scooterbystoreroom_use_burner"),
+       .show = PlayOnce("vid_scooterbystoreroom_use_burner"),
        .opens = {"spr_scooterbystoreroom_close", "spr_scooterbystoreroom_open"},
-       .changes = {.gone = {"vid_scooterbystoreroom_use_burner"},
-                   .enabled = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
+       .changes = {.enabled = {"spr_scooterbystoreroom_dooramulet", "spr_scooterbystoreroom_cabinetpart_1", place}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_lock"}, .shown = {"spr_hospital_scooterbystoreroom_open"}}});
   PickUp({.event = "get_dooramulet", .zz = zz, .gone = {"spr_hospital_scooterbystoreroom_dooramulet"}, .cools = true});
   PickUp({.event = "get_cabinetpart_1", .zz = zz});
@@ -181,8 +178,8 @@ void Hospital::Pedestal() {
            .place = "obj_plate_use_asclepiusstaffpart",
            .parts = staff,
            .sound = opens,
-           .show = Play("anm_plate_open_1"),
-           .changes = {.gone = {"obj_plate_clk_door_1", "anm_plate_open_1"},
+           .show = PlayOnce("anm_plate_open_1"),
+           .changes = {.gone = {"obj_plate_clk_door_1"},
                        .shown = {"spr_plate_door_1_open"},
                        .enabled = {"spr_plate_toolsymbol_3", "spr_plate_chemistryemblem_1"}},
            .afar = {.gone = {"spr_hospital_plate_close_door_1"}, .shown = {"spr_hospital_plate_open_door_1"}}});
@@ -196,9 +193,9 @@ void Hospital::Pedestal() {
   Use({.event = "use_staroflife",
        .zz = zz,
        .sound = "level1/aud_use_staroflife_hospital",
-       .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), Play("anm_plate_open_2")}),
+       .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), PlayOnce("anm_plate_open_2")}),
        .stays = {"spr_plate_staroflife"},
-       .changes = {.gone = {"obj_plate_clk_door_2", "anm_plate_open_2"},
+       .changes = {.gone = {"obj_plate_clk_door_2"},
                    .shown = {"spr_plate_door_2_open"},
                    .enabled = {"spr_plate_cabinetpart_2", "spr_plate_chemistryemblem_2"}},
        .afar = {.gone = {"spr_hospital_plate_close_door_2"},

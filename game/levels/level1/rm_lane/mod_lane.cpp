@@ -72,9 +72,8 @@ void Lane::Monster() {
   }
   Use({.event = "use_pepperspray",
        .sound = "level1/aud_use_pepperspray_lane",
-       .show = PlayInstead({"anm_lane_monster"}, "anm_lane_use_pepperspray"),
-       .changes = {.gone = {"anm_lane_monster", "anm_lane_monster_clk", "anm_lane_use_pepperspray",
-                            "obj_lane_gates_bbt"},
+       .show = PlayOnce({"anm_lane_monster"}, "anm_lane_use_pepperspray"),
+       .changes = {.gone = {"anm_lane_monster_clk", "obj_lane_gates_bbt"},
                    .enabled = {"gzz_lane_gate", "gzz_lane_brokencar"}},
        .after = [] { interface::KeyTaskDone("banish_monster"); }});
 }
@@ -92,10 +91,8 @@ void Lane::StationEntrance() {
        .zz = zz,
        .needs = {"get_magnet"},
        .sound = "level1/aud_use_wirepiece_lane",
-       .show = PlayInstead({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
-       .changes = {.gone = {"spr_stationentrance_door", "anm_stationentrance_door_use_wirepiece"},
-                   .shown = {"anm_stationentrance_door_open"},
-                   .enabled = {"obj_stationentrance_clk_handle"}}});
+       .show = PlayOnce({"spr_stationentrance_door"}, "anm_stationentrance_door_use_wirepiece"),
+       .changes = {.shown = {"anm_stationentrance_door_open"}, .enabled = {"obj_stationentrance_clk_handle"}}});
   Click({.event = "clk_stationentrance_handle",
          .zz = zz,
          .area = "obj_stationentrance_clk_handle",
@@ -152,9 +149,8 @@ void Lane::BrokenCar() {
        .needs = {"use_pepperspray"},
        .inside = {"use_magnet"},
        .sound = "level1/aud_use_crowbar_lane",
-       .show = PlayInstead({door}, "anm_brokencar_use_crowbar"),
-       .changes = {.gone = {door, "spr_brokencar_door", "anm_brokencar_use_crowbar"},
-                   .enabled = {"obj_brokencar_use_ammonium"}},
+       .show = PlayOnce({door}, "anm_brokencar_use_crowbar"),
+       .changes = {.gone = {"spr_brokencar_door"}, .enabled = {"obj_brokencar_use_ammonium"}},
        .afar = {.gone = {"spr_lane_brokencar_door_1"}, .shown = {"spr_lane_brokencar_door_torn"}, .also = [] {
                   if (IsEventDone("use_ammonium")) return;
                   Show({"anm_lane_agent_off"});

@@ -79,9 +79,8 @@ void Office::Laboratory() {
   Use({.event = "use_salt",
        .zz = zz,
        .sound = "level1/aud_use_salt_office",
-       .show = Play("anm_minilab_use_salt"),
-       .changes = {.gone = {"spr_minilab_spoon", "anm_minilab_use_salt"},
-                   .enabled = {"obj_minilab_use_distilledwater"}}});
+       .show = PlayOnce("anm_minilab_use_salt"),
+       .changes = {.gone = {"spr_minilab_spoon"}, .enabled = {"obj_minilab_use_distilledwater"}}});
   Use({.event = "use_distilledwater",
        .zz = zz,
        .needs = {"use_salt"},
@@ -92,8 +91,8 @@ void Office::Laboratory() {
        .zz = zz,
        .inside = {"use_salt", "use_distilledwater"},
        .sound = "level1/aud_use_electrolyte_office",
-       .show = PlayInstead({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
-       .changes = {.gone = {"spr_minilab_electrolyte", "anm_minilab_use_electrolyte", "anm_minilab_use_water"},
+       .show = PlayOnce({"anm_minilab_use_water"}, "anm_minilab_use_electrolyte"),
+       .changes = {.gone = {"spr_minilab_electrolyte"},
                    .shown = {"anm_minilab_bubble"},
                    .enabled = {"obj_minilab_clk_burner"}},
        .afar = {.shown = {"spr_office_minilab_flask_over"}}});
@@ -106,8 +105,8 @@ void Office::Brewing() {
          .zz = zz,
          .area = "obj_minilab_clk_burner",
          .sound = "level1/aud_touch_burner_office",
-         .show = Play("vid_minilab_match"),
-         .changes = {.gone = {"anm_minilab_bubble", "vid_minilab_match"},
+         .show = PlayOnce("vid_minilab_match"),
+         .changes = {.gone = {"anm_minilab_bubble"},
                      .shown = {"anm_minilab_boil", "vid_minilab_fire"},
                      .enabled = {"spr_minilab_vialofacid"}}});
   PickUp({.event = "get_vialofacid",
@@ -156,9 +155,8 @@ void Office::Safe() {
   Follow({.event = "opn_safe",
           .zz = zz,
           .sound = "level1/aud_touch_ultravioletlamp_office",
-          .show = Play("anm_safe_bulb_old"),
-          .changes = {.gone = {"anm_safe_bulb_old"},
-                      .also =
+          .show = PlayOnce("anm_safe_bulb_old"),
+          .changes = {.also =
                           [] {
                             if (!IsEventDone("clk_ultravioletlamp")) Show({"anm_safe_bulb_old_clik"});
                             Show({"obj_safe_glass"});
@@ -181,9 +179,8 @@ void Office::SafeLamp() {
   Click({.event = "clk_ultravioletlamp",
          .zz = zz,
          .sound = "level1/aud_touch_ultravioletlamp_office2",
-         .show = Play("anm_safe_bulb_old_clik"),
-         .changes = {.gone = {"anm_safe_bulb_old_clik", "spr_safe_brokenlamp"},
-                     .enabled = {"obj_safe_use_ultravioletlamp"}}});
+         .show = PlayOnce("anm_safe_bulb_old_clik"),
+         .changes = {.gone = {"spr_safe_brokenlamp"}, .enabled = {"obj_safe_use_ultravioletlamp"}}});
   Use({.event = "use_ultravioletlamp",
        .zz = zz,
        .inside = {"clk_ultravioletlamp"},
@@ -203,8 +200,7 @@ void Office::Machine() {
        .zz = zz,
        .needs = {"get_drawerpart_1"},
        .sound = "level1/aud_use_ostrevane_office",
-       .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayInstead({"spr_device_door"}, "anm_device_open")}),
-       .changes = {.gone = {"spr_device_door", "anm_device_open"}},
+       .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayOnce({"spr_device_door"}, "anm_device_open")}),
        .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}}});
   Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }

@@ -100,8 +100,8 @@ void PoliceStation::Storeroom() {
          .zz = zz,
          .area = "obj_storeroom_clk_storeroomkey",
          .sound = "level1/aud_touch_storeroomkey_policestation",
-         .show = InTurn({turn, open, Play("anm_storeroom_rat")}),
-         .changes = {.gone = {"anm_storeroom_rat", "spr_storeroom_door", "spr_storeroom_light"},
+         .show = InTurn({turn, open, PlayOnce("anm_storeroom_rat")}),
+         .changes = {.gone = {"spr_storeroom_door", "spr_storeroom_light"},
                      .shown = {"spr_storeroom_door_open"},
                      .enabled = {"spr_storeroom_package", "spr_storeroom_scarf"},
                      .also =
@@ -126,8 +126,7 @@ void PoliceStation::FirstAidKit() {
                          Hide({"spr_firstaidkit_lockpart_2", "spr_firstaidkit_lockpart_2_shadow",
                                "spr_firstaidkit_lockpart_2_over", "gfx_firstaidkit_lockpart_2"});
                        }),
-                       Play("anm_firstaidkit_use_ruller"), Now({.shown = {"spr_firstaidkit_lockpart_2"}})}),
-       .changes = {.gone = {"anm_firstaidkit_use_ruller"}},
+                       PlayOnce("anm_firstaidkit_use_ruller"), Now({.shown = {"spr_firstaidkit_lockpart_2"}})}),
        .brings = "get_lockpart_2"});
   LockPart("2", zz, {"spr_firstaidkit_lockpart_2_over", "spr_policestation_firstaidkit_amulet"});
 
@@ -178,10 +177,8 @@ void PoliceStation::Window() {
        .zz = zz,
        .needs = {"use_batteringram"},
        .sound = "level1/aud_use_scarf_policestation",
-       .show = PlayInstead({"spr_window_fragment_3"}, "anm_window_use_scarf"),
-       .changes = {.gone = {"spr_window_fragment_3", "anm_window_use_scarf"},
-                   .shown = {"spr_window_scarfwithshard"},
-                   .enabled = {"spr_window_scarfwithshard"}},
+       .show = PlayOnce({"spr_window_fragment_3"}, "anm_window_use_scarf"),
+       .changes = {.shown = {"spr_window_scarfwithshard"}, .enabled = {"spr_window_scarfwithshard"}},
        .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
   PickUp({.event = "get_scarfwithshard", .zz = zz});

@@ -139,8 +139,8 @@ void Square::Fountain() {
   Use({.event = "use_auger",
        .zz = zz,
        .sound = "level1/aud_use_auger_square",
-       .show = Play("vid_fountain_auger"),
-       .changes = {.gone = {"vid_fountain_auger"}, .enabled = {"spr_fountain_crowbar"}}});
+       .show = PlayOnce("vid_fountain_auger"),
+       .changes = {.enabled = {"spr_fountain_crowbar"}}});
   PickUp({.event = "get_crowbar", .zz = zz});
 
   subroom::Define(zz, {.preOpen =
@@ -208,11 +208,10 @@ void Square::SnowPile() {
        .zz = zz,
        .inside = {"clk_snowpile_cup"},
        .sound = "level1/aud_use_opengasolinecan_square",
-       .show = Together({Play("anm_snowpile_use_opengasoline"),
+       .show = Together({PlayOnce("anm_snowpile_use_opengasoline"),
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
-       .changes = {.gone = {"anm_snowpile_use_opengasoline"},
-                   .also = [=] { Object("spr_snowpile_cup").SetPosition(closed); }}});
+       .changes = {.also = [=] { Object("spr_snowpile_cup").SetPosition(closed); }}});
   Remark({.on = "obj_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,

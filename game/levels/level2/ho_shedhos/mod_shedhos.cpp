@@ -25,35 +25,21 @@ void Shed::Story() {
   const std::string sounds = "level2/aud_ho_shed_";
 
   Item({.name = "fishingrod", .sound = sounds + "float"});
-  Item({.name = "hammer",
-        .sound = sounds + "thermos",
-        .show = Play(Own("anm_*_use_thermos")),
-        .end = {.gone = {Own("anm_*_use_thermos")}}});
+  Item({.name = "hammer", .sound = sounds + "thermos", .show = PlayOnce(Own("anm_*_use_thermos"))});
   Item({.name = "harpoon", .sound = sounds + "fan"});
   Item({.name = "map", .sound = sounds + "map"});
   Item({.name = "lamp",
         .sound = sounds + "match",
         .show = Play(Own("anm_*_use_lamp")),
         .end = {.played = {Own("anm_*_use_lamp")}}});  // it burns on
-  Item({.name = "mask",
-        .sound = sounds + "can_opener",
-        .show = Play(Own("vid_*_use_mask")),
-        .end = {.gone = {Own("vid_*_use_mask")}}});
-  Item({.name = "pump",
-        .sound = sounds + "scissors",
-        .show = Play(Own("anm_*_use_scissors")),
-        .end = {.gone = {Own("anm_*_use_scissors")}}});
+  Item({.name = "mask", .sound = sounds + "can_opener", .show = PlayOnce(Own("vid_*_use_mask"))});
+  Item({.name = "pump", .sound = sounds + "scissors", .show = PlayOnce(Own("anm_*_use_scissors"))});
   Item({.name = "shell", .sound = sounds + "pearl"});
   Item({.name = "boot", .sound = sounds + "boot"});
   Item({.name = "ship", .sound = sounds + "sail"});
   Item({.name = "bottle",
-        .show = Together({InTurn({Wait(.8), Sound(sounds + "bottle_opener")}), Play(Own("anm_*_use_bottle"))}),
-        .end = {.gone = {Own("anm_*_use_bottle")}}});
-  Item({.name = "hacksaw",
-        .sound = sounds + "key",
-        .show = Play(Own("anm_*_use_key")),
-        .end = {.gone = {Own("anm_*_use_key")}},
-        .last = true});
+        .show = Together({InTurn({Wait(.8), Sound(sounds + "bottle_opener")}), PlayOnce(Own("anm_*_use_bottle"))})});
+  Item({.name = "hacksaw", .sound = sounds + "key", .show = PlayOnce(Own("anm_*_use_key")), .last = true});
   Remark("obj_*_hacksaw_case", "bbt_shedhos_use_hacksaw");
 }
 

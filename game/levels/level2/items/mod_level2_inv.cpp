@@ -42,9 +42,9 @@ void Level2Inv::Bottle() {
   Use({.event = "use_corckscrew",
        .inv = inv,
        .sound = "level2/aud_use_corckscrew_bottle_2",
-       .show = Play(cork),
+       .show = PlayOnce(cork),
        .changes = {.gone = {"spr_bottle_bung", "spr_deploy_bottle_screw", "spr_deploy_bottle_screw_over",
-                            "spr_deploy_bottle_cap", cork},
+                            "spr_deploy_bottle_cap"},
                    .also = [=] {
                      const Object lip("spr_deploy_bottle_cap_over");
                      lip.Attach("spr_bottle_openbottle");
@@ -140,9 +140,8 @@ void Level2Inv::FanHeater() {
   Click({.event = "clk_grille",
          .inv = inv,
          .sound = "level2/aud_touch_cover_off_fanheater",
-         .show = Play("anm_fanheater_grille_out"),
-         .changes = {.gone = {"anm_fanheater_grille_out"},
-                     .hidden = {"spr_fanheater_grill_1"},
+         .show = PlayOnce("anm_fanheater_grille_out"),
+         .changes = {.hidden = {"spr_fanheater_grill_1"},
                      .shown = {"spr_fanheater_grill_2", aside},
                      .enabled = {"obj_fanheater_clk_blades"}}});
   Click({.event = "clk_blades",
@@ -174,14 +173,15 @@ void Level2Inv::HeaterSwitch() {
        .sound = "level2/aud_use_toggleswitch_fanheater",
        .show = FadeIn({off}),
        .changes = {.shown = {off, "spr_fanheater_toggle_1"}, .enabled = {"obj_fanheater_clk_toggleswitch"}}});
-  Click({.event = "clk_toggleswitch",
-         .inv = inv,
-         .sound = "level2/aud_touch_toggleswitch_fanheater",
-         .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), Play("anm_fanheater_on")}),
-         .changes = {.gone = {"anm_fanheater_on", off},
-                     .shown = {on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add",
-                               "spr_fanheater_toggle_2", "spr_fanheater_grill_1_add"},
-                     .also = [=] { Object(runs).PlayLoop(); }}});
+  Click(
+      {.event = "clk_toggleswitch",
+       .inv = inv,
+       .sound = "level2/aud_touch_toggleswitch_fanheater",
+       .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), PlayOnce("anm_fanheater_on")}),
+       .changes = {.gone = {off},
+                   .shown = {on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add",
+                             "spr_fanheater_toggle_2", "spr_fanheater_grill_1_add"},
+                   .also = [=] { Object(runs).PlayLoop(); }}});
 
   // Without its blades and grille it doesn't start.
   const Object area("obj_fanheater_clk_toggleswitch");

@@ -81,7 +81,7 @@ void Engine::Drop(int cog) {
     Hear();
   });
   // Nothing else can be lifted before it lies.
-  Moved([=](engine::Callback end) { Run(InTurn({glide, lands}), std::move(end)); });
+  Moved({[=](engine::Callback end) { Run(InTurn({glide, lands}), std::move(end)); }});
 }
 
 // The free axle that it is held over, or else where it lay at first.

@@ -85,11 +85,8 @@ void Base::IcePool() {
        .zz = zz,
        .inside = {"get_spade"},
        .sound = "level2/aud_use_workingfanheater_base",
-       .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), Play(melting)}),
-       .changes = {.gone = {melting},
-                   .shown = {heater},
-                   .enabled = {"spr_icecover_forcecup"},
-                   .also = [=] { Object(heater).PlayLoop(); }},
+       .show = InTurn({FadeIn({heater}), Do([=] { Object(heater).PlayLoop(); }), PlayOnce(melting)}),
+       .changes = {.shown = {heater}, .enabled = {"spr_icecover_forcecup"}, .also = [=] { Object(heater).PlayLoop(); }},
        .afar = {.gone = {"spr_base_icecover_ice", "spr_base_icecover_over_plunger"},
                 .shown = {"spr_base_icecover_heater", "anm_base_icecover_vape"}}});
   Hum({.zz = zz,
@@ -113,9 +110,8 @@ void Base::Chest() {
                          Hide({rattle});
                          Object("spr_icecover_collect_2").SetZ(-1);
                        }),
-                       Play(tongs), PlayInstead({tongs}, "anm_icecover_open_chest")}),
-       .changes = {.gone = {"spr_icecover_chest_close", "spr_icecover_clippers", tongs, rattle,
-                            "anm_icecover_open_chest"},
+                       Play(tongs), PlayOnce({tongs}, "anm_icecover_open_chest")}),
+       .changes = {.gone = {"spr_icecover_chest_close", "spr_icecover_clippers", rattle},
                    .enabled = {"spr_icecover_trihedron"},
                    .also = [=] { Object("spr_icecover_collect_2").SetZ(1); }},
        .afar = {.gone = {"spr_base_icecover_cover_1"}},

@@ -54,14 +54,13 @@ void Quay::Story() {
 void Quay::Engine() {
   const std::string zz = "zz_engine", closed = "spr_engine_cover_closed", opening = "anm_engine_cover_open";
   PickUp({.event = "get_wrench_2", .zz = zz, .gone = {"spr_quay_engine_tool"}});
-  Click(
-      {.event = "clk_engine",
-       .zz = zz,
-       .needs = {"get_wrench_2"},
-       .sound = "level2/aud_touch_hover_compartment_quay",
-       .show = PlayInstead({closed}, opening),
-       .changes = {.gone = {closed, opening}, .shown = {"spr_engine_cover_opened"}, .enabled = {"obj_engine_use_gear"}},
-       .afar = {.gone = {"spr_quay_engine_door"}, .shown = {ENGINE_DOOR}}});
+  Click({.event = "clk_engine",
+         .zz = zz,
+         .needs = {"get_wrench_2"},
+         .sound = "level2/aud_touch_hover_compartment_quay",
+         .show = PlayOnce({closed}, opening),
+         .changes = {.shown = {"spr_engine_cover_opened"}, .enabled = {"obj_engine_use_gear"}},
+         .afar = {.gone = {"spr_quay_engine_door"}, .shown = {ENGINE_DOOR}}});
   Use({.event = "use_gear_2_1",
        .zz = zz,
        .item = "inv_gear_2",
@@ -88,9 +87,8 @@ void Quay::Wheelhouse() {
   Click({.event = "clk_cabin_2",
          .zz = zz,
          .sound = "level2/aud_touch_hover_door_quay",
-         .show = Play(door),
-         .changes = {.gone = {door},
-                     .enabled = {"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet}},
+         .show = PlayOnce(door),
+         .changes = {.enabled = {"obj_cabin_2_use_suitcasebutton", "obj_cabin_2_use_ignitionkey", amulet}},
          .afar = {.gone = {"spr_quay_boat"}, .shown = {"spr_quay_cabin_2_door", "anm_quay_boat"}}});
   PickUp({.event = "get_boxamulet_2_1", .zz = zz, .gone = {amulet + "_add"}});
   Remark({.on = "obj_cabin_2_clk_wheel",
@@ -126,9 +124,8 @@ void Quay::Casket() {
        .zz = zz,
        .inside = {"clk_cabin_2"},
        .sound = "level2/aud_use_suitcasebutton_quay",
-       .show = InTurn({FadeIn({button}), Wait(.3), PlayInstead({closed, button}, opening)}),
-       .changes = {.gone = {closed, opening, button},
-                   .shown = {"spr_cabin_2_open"},
+       .show = InTurn({FadeIn({button}), Wait(.3), PlayOnce({closed, button}, opening)}),
+       .changes = {.shown = {"spr_cabin_2_open"},
                    .enabled = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
   PickUp({.event = "get_pencil", .zz = zz});
   PickUp({.event = "get_snowflakeemblem_2_1", .zz = zz});
@@ -142,15 +139,15 @@ void Quay::Sack() {
   Use({.event = "use_scalpel_2",
        .zz = zz,
        .sound = "level2/aud_use_scalpel_2_quay",
-       .show = Play(cut),
-       .changes = {.gone = {cut}, .shown = {grain}, .enabled = {"obj_sack_use_scoop_2"}},
+       .show = PlayOnce(cut),
+       .changes = {.shown = {grain}, .enabled = {"obj_sack_use_scoop_2"}},
        .afar = {.shown = {"spr_quay_sack_open"}}});
   Use({.event = "use_scoop_2",
        .zz = zz,
        .needs = {"use_scalpel_2"},
        .sound = "level2/aud_use_scoop_2_quay",
-       .show = Play(grain),
-       .changes = {.gone = {grain}, .shown = {"obj_sack_open", scoop}, .enabled = {scoop}},
+       .show = PlayOnce(grain),
+       .changes = {.shown = {"obj_sack_open", scoop}, .enabled = {scoop}},
        .brings = "get_scoopwithgrain"});
   PickUp({.event = "get_scoopwithgrain", .zz = zz});
 }
@@ -188,8 +185,8 @@ void Quay::Post() {
   Use({.event = "use_scoopwithgrain",
        .zz = zz,
        .sound = "level2/aud_use_scoopwithgrain_quay",
-       .show = InTurn({Play(feeding), Now({.hidden = {feeding, gull}, .shown = {"spr_post_corn"}}), Play(flight)}),
-       .changes = {.gone = {feeding, gull, flight},
+       .show = InTurn({Play(feeding), Now({.hidden = {feeding, gull}, .shown = {"spr_post_corn"}}), PlayOnce(flight)}),
+       .changes = {.gone = {feeding, gull},
                    .shown = {amulet, "spr_post_corn", eating},
                    .enabled = {amulet},
                    .also = [=] { Object(eating).PlayLoop(); }},

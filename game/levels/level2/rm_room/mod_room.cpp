@@ -80,8 +80,8 @@ void Room::Picture() {
            .place = "obj_plank_use_picturepiece",
            .parts = pieces,
            .sound = "level2/aud_touch_picturepiece_room",
-           .show = PlayInstead({picture}, falls),
-           .changes = {.gone = {picture, falls}, .enabled = {"spr_plank_keykeeperemblem"}},
+           .show = PlayOnce({picture}, falls),
+           .changes = {.enabled = {"spr_plank_keykeeperemblem"}},
            .afar = {.gone = {"obj_room_plank_piece"}}});
   PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
   Fragment("get_collect_2_2_7", zz);
@@ -99,8 +99,8 @@ void Room::AlarmBox() {
   Use({.event = "use_trihedron",
        .zz = zz,
        .sound = "level2/aud_use_trihedron_room",
-       .show = Together({Play(cover), InTurn({Wait(2.8), Do([=] { Object(glow).SetActive(false).SetAlpha(0); })})}),
-       .changes = {.gone = {cover, glow}, .shown = {"spr_laserdoor_open"}, .enabled = {"obj_laserdoor_use_design_2"}},
+       .show = Together({PlayOnce(cover), InTurn({Wait(2.8), Do([=] { Object(glow).SetActive(false).SetAlpha(0); })})}),
+       .changes = {.gone = {glow}, .shown = {"spr_laserdoor_open"}, .enabled = {"obj_laserdoor_use_design_2"}},
        .afar = {.gone = {"spr_room_laserdoor_closed"}, .shown = {"spr_room_laserdoor_open"}},
        .keepsItem = true});
   Use({.event = "use_design_2",

@@ -58,8 +58,8 @@ void Shore::Shed() {
          .zz = zz,
          .needs = {"use_shedkey"},
          .sound = "level2/aud_touch_shedkey_shore",
-         .show = InTurn({Play(key), FadeOut({key})}),
-         .changes = {.gone = {key}, .enabled = {"obj_shed_use_torch"}},
+         .show = InTurn({PlayOnce(key), FadeOut({key})}),
+         .changes = {.enabled = {"obj_shed_use_torch"}},
          .afar = {.gone = {"spr_shore_shed_castle"}, .shown = {"spr_shore_shed_ho"}}});
   Use({.event = "use_torch",
        .zz = zz,
@@ -79,8 +79,8 @@ void Shore::Fence() {
        .zz = zz,
        .needs = {"get_fishingamulet"},
        .sound = "level2/aud_use_hacksaw_shore",
-       .show = Play("anm_fence_saw"),
-       .changes = {.gone = {"spr_fence_fishingamulet_grid", "anm_fence_saw"}},
+       .show = PlayOnce("anm_fence_saw"),
+       .changes = {.gone = {"spr_fence_fishingamulet_grid"}},
        .afar = {.shown = {"spr_shore_fence_over"}, .enabled = {"grm_shore_base"}},
        .closes = true});
 }
@@ -96,8 +96,8 @@ void Shore::Footbridge() {
   Use({.event = "use_electricfretsaw",
        .zz = zz,
        .sound = "level2/aud_use_electricfretsaw_shore",
-       .show = Play(boards),
-       .changes = {.gone = {boards, shaken},
+       .show = PlayOnce(boards),
+       .changes = {.gone = {shaken},
                    .shown = {"obj_footbridge_staircase", "spr_footbridge_staircase_over"},
                    .enabled = {"spr_footbridge_staircase"}}});
   PickUp({.event = "get_staircase", .zz = zz, .gone = {"spr_shore_footbridge_stairs"}});
@@ -116,8 +116,8 @@ void Shore::River() {
   Use({.event = "use_workingspinning",
        .zz = zz,
        .sound = "level2/aud_use_workingspinning_shore",
-       .show = Play("vid_river_use_spinning"),
-       .changes = {.gone = {"spr_river_spinning", "vid_river_use_spinning"}, .enabled = {"spr_river_shedkey"}},
+       .show = PlayOnce("vid_river_use_spinning"),
+       .changes = {.gone = {"spr_river_spinning"}, .enabled = {"spr_river_shedkey"}},
        .afar = {.gone = {"spr_shore_river_key"}},
        .brings = "get_shedkey"});
   PickUp({.event = "get_shedkey", .zz = zz});
@@ -125,8 +125,8 @@ void Shore::River() {
   Use({.event = "use_spade",
        .zz = zz,
        .sound = "level2/aud_use_spade_shore",
-       .show = Play("anm_river_shovel"),
-       .changes = {.gone = {"spr_river_spade", "anm_river_shovel"}, .enabled = {"obj_river_clk_casket"}},
+       .show = PlayOnce("anm_river_shovel"),
+       .changes = {.gone = {"spr_river_spade"}, .enabled = {"obj_river_clk_casket"}},
        .afar = {.gone = {"spr_shore_river_snow"}}});
   Click({.event = "clk_casket",
          .zz = zz,

@@ -174,8 +174,8 @@ void Storeroom::Stove() {
        .zz = zz,
        .sound = "level2/aud_use_mitten_storeroom_2",
        .show = InTurn(
-           {Now({.hidden = {door, rattle}}), Together({Play(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
-       .changes = {.gone = {door, rattle, opening, glow + "2"},
+           {Now({.hidden = {door, rattle}}), Together({PlayOnce(opening), InTurn({Wait(.6), FadeOut({glow + "2"})})})}),
+       .changes = {.gone = {door, rattle, glow + "2"},
                    .shown = {"spr_heater_door_open"},
                    .enabled = {"obj_heater_use_openbottle"}},
        .afar = {.gone = {"anm_storeroom_2_fire"}, .shown = {"spr_storeroom_2_heater_open"}}});
@@ -189,8 +189,8 @@ void Storeroom::Stove() {
                          Hide({glow + "1", fire});
                          Object(hisses).SetAlpha(1).Play();
                        }),
-                       Play(water), Change({glow + "3", hisses}, {"spr_heater_anim_1"})}),
-       .changes = {.gone = {glow + "1", glow + "3", fire, hisses, water},
+                       PlayOnce(water), Change({glow + "3", hisses}, {"spr_heater_anim_1"})}),
+       .changes = {.gone = {glow + "1", glow + "3", fire, hisses},
                    .shown = {"spr_heater_anim_1"},
                    .enabled = {"spr_heater_cabinetpart_2_2"}},
        .afar = {.gone = {"spr_storeroom_2_heater_open_add", "vid_storeroom_2_heater_fire",
@@ -248,8 +248,8 @@ void Storeroom::Sailor() {
        .zz = zz,
        .needs = {"get_bottle"},
        .sound = "level2/aud_use_dummyemblem_storeroom_2",
-       .show = InTurn({Change({rattle}, {opening}), Play(opening)}),
-       .changes = {.gone = {"spr_dummy_shackles", rattle, opening}},
+       .show = InTurn({Change({rattle}, {opening}), PlayOnce(opening)}),
+       .changes = {.gone = {"spr_dummy_shackles", rattle}},
        .afar = {.gone = {"spr_storeroom_2_dummy_chain"}, .enabled = {"gho_storeroom_2_anatomyhos"}}});
   Scene("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }
@@ -291,9 +291,8 @@ void Storeroom::BoltedPlate() {
        .zz = zz,
        .inside = {"win_cupboard"},
        .sound = "level2/aud_use_wrench_2_storeroom_2",
-       .show = Together({Play(plate), Play(wrench)}),
-       .changes = {.gone = {plate, wrench},
-                   .enabled = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
+       .show = Together({PlayOnce(plate), PlayOnce(wrench)}),
+       .changes = {.enabled = {"spr_slidingdoorcabinet_suitcasebutton", "spr_slidingdoorcabinet_gear_2_2",
                                "spr_slidingdoorcabinet_signpost_2_2"}},
        .afar = {.gone = {inside + "door"}}});
   PickUp({.event = "get_suitcasebutton", .zz = zz, .gone = {inside + "amulet"}});

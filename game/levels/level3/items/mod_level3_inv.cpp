@@ -59,11 +59,11 @@ void Level3Inv::ClothesHanger() {
   Use({.event = "use_hacksaw_3",
        .inv = inv,
        .sound = "level3/aud_use_pliers_hanger",
-       .show = PlayInstead({part + "1"}, saw),
-       .changes = {.gone = {"spr_deploy_clotheshanger_nippers", part + "1", saw},
-                   .shown = {part + "2"},
-                   .enabled = {bend + "1"},
-                   .also = [=] { becomes("1"); }}});
+       .show = PlayOnce({part + "1"}, saw),
+       .changes = {
+           .gone = {"spr_deploy_clotheshanger_nippers"}, .shown = {part + "2"}, .enabled = {bend + "1"}, .also = [=] {
+             becomes("1");
+           }}});
   const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Code& then) {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,

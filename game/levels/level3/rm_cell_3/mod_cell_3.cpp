@@ -77,8 +77,8 @@ void Cell::Cabinet() {
   Use({.event = "use_oilcan_3",
        .zz = zz,
        .sound = "level3/aud_use_oilcan_3_cell_3",
-       .show = PlayInstead({rusty}, oil),
-       .changes = {.gone = {rusty, oil}, .shown = {oiled}, .enabled = {"obj_prisoncabinet_use_hairbrush_3"}},
+       .show = PlayOnce({rusty}, oil),
+       .changes = {.shown = {oiled}, .enabled = {"obj_prisoncabinet_use_hairbrush_3"}},
        .afar = {.gone = {"spr_cell_3_prisoncabinet_rust"}}});
   Remark({.on = "obj_prisoncabinet_use_hairbrush_3", .sound = rattle, .show = Play(oiled)});
   Use({.event = "use_hairbrush_3",
@@ -102,8 +102,8 @@ void Cell::Mattress() {
        .item = "inv_blade_3",
        .place = "obj_cell_3_use_blade_3",
        .sound = "level3/aud_use_blade_3_cell_3",
-       .show = PlayInstead({seam}, cut),
-       .changes = {.gone = {seam, cut}, .enabled = {"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"}},
+       .show = PlayOnce({seam}, cut),
+       .changes = {.enabled = {"spr_cell_3_hairbrush_3", "spr_cell_3_hacksaw_3"}},
        .keepsItem = true});
   PickUp({.event = "get_hairbrush_3"});
   PickUp({.event = "get_hacksaw_3"});
@@ -127,8 +127,8 @@ void Cell::Wall() {
     return ClickRow{.event = "clk_plaster_" + n,
                     .zz = zz,
                     .sound = crumbles,
-                    .show = Play(patch),
-                    .changes = {.gone = {patch}, .enabled = frees},
+                    .show = PlayOnce(patch),
+                    .changes = {.enabled = frees},
                     .afar = {.gone = gone}};
   };
   Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
@@ -148,8 +148,8 @@ void Cell::Wall() {
            .place = "obj_wall_use_prisonersamulet",
            .parts = tags,
            .sound = "level3/aud_touch_prisonersamulet_3_cell_3",
-           .show = PlayInstead({wire}, opening),
-           .changes = {.gone = {wire, opening}, .enabled = {"spr_wall_oilcan_3"}},
+           .show = PlayOnce({wire}, opening),
+           .changes = {.enabled = {"spr_wall_oilcan_3"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_1"}}});
   PickUp({.event = "get_oilcan_3", .zz = zz, .gone = {"spr_cell_3_wall_oiler"}, .afar = {.also = SparkleOnWall}});
 }
@@ -168,8 +168,8 @@ void Cell::Medals() {
            .place = "obj_wall_use_sentencedtodeathemblem",
            .parts = medals,
            .sound = "level3/aud_touch_sentencedtodeathemblem_3_cell_3",
-           .show = PlayInstead({lattice}, opening),
-           .changes = {.gone = {lattice, opening}, .enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
+           .show = PlayOnce({lattice}, opening),
+           .changes = {.enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
            .afar = {.gone = {"spr_cell_3_wall_brick_2"}}});
   PickUp({.event = "get_file_3", .zz = zz, .afar = {.also = SparkleOnWall}});
   PickUp({.event = "get_ampoulefile", .zz = zz, .afar = {.also = SparkleOnWall}});
@@ -218,13 +218,13 @@ void Cell::Drain() {
   Use({.event = "use_trihedron_3",
        .zz = zz,
        .sound = "level3/aud_use_trihedron_3_cell_3",
-       .show = Play(key),
-       .changes = {.gone = {key}, .shown = {door}, .enabled = {"obj_washbasin_clk_drain"}}});
+       .show = PlayOnce(key),
+       .changes = {.shown = {door}, .enabled = {"obj_washbasin_clk_drain"}}});
   Click({.event = "clk_drain",
          .zz = zz,
          .sound = "level3/aud_touch_trihedron_3_cell_3",
-         .show = Play(door),
-         .changes = {.gone = {door}, .shown = {"spr_washbasin_sink"}, .enabled = {"spr_washbasin_figurinepart_3_2"}}});
+         .show = PlayOnce(door),
+         .changes = {.shown = {"spr_washbasin_sink"}, .enabled = {"spr_washbasin_figurinepart_3_2"}}});
   PickUp({.event = "get_figurinepart_3_2", .zz = zz});
 }
 
@@ -238,9 +238,9 @@ void Cell::Bars() {
           .gone = {"spr_cell_3_bars_amulet"},
           .changes = {.gone = {tagged}, .shown = {bare}}});
   const Action rattle = Play(bare), rattleWithTag = InTurn({PlayInstead({tag}, tagged), Now({.shown = {tag}})});
-  Remark({.on = "obj_bars_use_hairpin_3", .sound = "level3/aud_touch_door_cell", .show = [=](engine::Callback end) {
-            (IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag)(std::move(end));
-          }});
+  Remark({.on = "obj_bars_use_hairpin_3",
+          .sound = "level3/aud_touch_door_cell",
+          .show = Choose([=] { return IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag; })});
 
   for (const char* place : {"obj_bars_use_longhook", "obj_bars_use_hairpin_3"})
     Almost("inv_hacksaw_3", zz, place, "bbt_bars_almost_hacksaw");
@@ -259,8 +259,8 @@ void Cell::Bars() {
   Use({.event = "use_hairpin_3",
        .zz = zz,
        .sound = "level3/aud_use_hairpin_3_cell_3",
-       .show = PlayInstead({bare}, picked),
-       .changes = {.gone = {bare, picked}, .shown = {"obj_bars_grill_front", area}, .enabled = {area}},
+       .show = PlayOnce({bare}, picked),
+       .changes = {.shown = {"obj_bars_grill_front", area}, .enabled = {area}},
        .afar = {.gone = {"spr_cell_3_bars_cap"}, .shown = {"spr_cell_3_bars_cap_2"}}});
   Click({.event = "clk_mmg",
          .zz = zz,

@@ -128,8 +128,8 @@ void CentralHall::LampSocket() {
   Click({.event = "clk_diode",
          .zz = zz,
          .sound = "level3/aud_touch_lamp_antidot_centralhall",
-         .show = Play(old),
-         .changes = {.gone = {old}, .enabled = {"obj_antidotestoreroom_use_diode"}},
+         .show = PlayOnce(old),
+         .changes = {.enabled = {"obj_antidotestoreroom_use_diode"}},
          .afar = {.gone = {"spr_centralhall_antidotestoreroom_diod_2"}}});
   Use({.event = "use_diode",
        .zz = zz,
@@ -179,10 +179,8 @@ void CentralHall::Computer() {
           .zz = zz,
           .needs = {"win_computerhos"},
           .sound = "level3/aud_ho_computer_win",
-          .show = Play("anm_computer_printer"),
-          .changes = {.gone = {"anm_computer_printer"},
-                      .shown = {"spr_computer_cabinetdesign"},
-                      .enabled = {"spr_computer_cabinetdesign"}}});
+          .show = PlayOnce("anm_computer_printer"),
+          .changes = {.shown = {"spr_computer_cabinetdesign"}, .enabled = {"spr_computer_cabinetdesign"}}});
   PickUp({.event = "get_cabinetdesign", .zz = zz});
 }
 

@@ -52,8 +52,8 @@ void ConferenceHall::Town() {
   Use({.event = "use_hammer_3",
        .zz = zz,
        .sound = "level3/aud_use_hammer_3_conferencehall",
-       .show = Play(blow),
-       .changes = {.gone = {blow, glass}, .shown = {glass + "_broken"}, .enabled = {"spr_model_statuepart_3_3"}},
+       .show = PlayOnce(blow),
+       .changes = {.gone = {glass}, .shown = {glass + "_broken"}, .enabled = {"spr_model_statuepart_3_3"}},
        .afar = {.gone = {afar + "glass"}, .shown = {afar + "glass_broken"}}});
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
 
@@ -67,8 +67,8 @@ void ConferenceHall::Town() {
            .place = "obj_model_use_modelelement_3",
            .parts = {element("1", "1"), element("2", "3"), element("3", "2")},
            .sound = "level3/aud_touch_modelelement_3_conferencehall",
-           .show = PlayInstead({drawer}, opening),
-           .changes = {.gone = {drawer, opening}, .shown = {open}, .enabled = {"spr_model_cabinetpart_3_2"}},
+           .show = PlayOnce({drawer}, opening),
+           .changes = {.shown = {open}, .enabled = {"spr_model_cabinetpart_3_2"}},
            .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_cabinetpart_3_2", .zz = zz});
 
@@ -98,8 +98,8 @@ void ConferenceHall::Portrait() {
   Use({.event = "use_blade_3",
        .zz = zz,
        .sound = "level3/aud_use_blade_3_conferencehall",
-       .show = Play(cut),
-       .changes = {.gone = {picture, cut}, .enabled = {"spr_photo_3_dogemblem"}},
+       .show = PlayOnce(cut),
+       .changes = {.gone = {picture}, .enabled = {"spr_photo_3_dogemblem"}},
        .afar = {.gone = {afar + "photo"}}});
   PickUp({.event = "get_dogemblem", .zz = zz, .gone = {afar + "dogcap_part"}});
 
@@ -145,9 +145,9 @@ void ConferenceHall::Dog() {
        .item = "inv_elf_3",
        .place = "obj_cabinet_3_use_elf_3",
        .sound = "level3/aud_use_elf_3_conferencehall",
-       .show = InTurn({PlayInstead({dog, curtain, curtain + "_shadow", bin + "open"}, chase),
+       .show = InTurn({PlayOnce({dog, curtain, curtain + "_shadow", bin + "open"}, chase),
                        Now({.shown = {curtain + "_fall", bin + "close"}}), FadeOut({chase})}),
-       .changes = {.gone = {dog, angry, chase, curtain, curtain + "_shadow", bin + "open"},
+       .changes = {.gone = {angry},
                    .shown = {curtain + "_fall", bin + "close"},
                    .enabled = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
                                "obj_cabinet_3_use_cabinetpart_3_2"}},

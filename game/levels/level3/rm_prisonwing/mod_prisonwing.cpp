@@ -182,8 +182,8 @@ void PrisonWing::Shelf() {
   Use({.event = "use_file_3",
        .zz = zz,
        .sound = "level3/aud_use_file_3_prisonwing",
-       .show = Play(padlock),
-       .changes = {.gone = {padlock, "spr_shelf_3_casket_cap"},
+       .show = PlayOnce(padlock),
+       .changes = {.gone = {"spr_shelf_3_casket_cap"},
                    .shown = {"obj_shelf_3_casket_open"},
                    .enabled = {"spr_shelf_3_figurinepart_3_3", "spr_shelf_3_statuepart_3_1"}},
        .afar = {.shown = {"spr_prisonwing_shelf_3_open"}}});
@@ -212,9 +212,9 @@ void PrisonWing::StoreroomDoor() {
        .zz = zz,
        .needs = {"get_figurinepart_3_1"},
        .sound = "level3/aud_use_keycard_3_prisonwing",
-       .show = InTurn({Play(opening), Change({shut}, {open})}),
+       .show = InTurn({PlayOnce(opening), Change({shut}, {open})}),
        .stays = {open, green},
-       .changes = {.gone = {shut, opening, red}},
+       .changes = {.gone = {shut, red}},
        .afar = {.shown = {"spr_prisonwing_storeroomdoor_3_open"}, .enabled = {"grm_prisonwing_storeroom_3"}}});
 }
 
@@ -232,11 +232,10 @@ void PrisonWing::Drawers() {
   const auto drawer = [=](const std::string& event, const std::string& number, const std::string& emblem,
                           const Names& things) {
     const std::string opening = "anm_securitydesk_open_" + number;
-    return UseRow{
-        .event = event,
-        .zz = zz,
-        .show = Together({FadeIn({emblem}), Play(opening)}),
-        .changes = {.gone = {emblem, opening}, .shown = {"obj_securitydesk_open_" + number}, .enabled = things}};
+    return UseRow{.event = event,
+                  .zz = zz,
+                  .show = Together({FadeIn({emblem}), PlayOnce(opening)}),
+                  .changes = {.gone = {emblem}, .shown = {"obj_securitydesk_open_" + number}, .enabled = things}};
   };
   UseRow star = drawer("use_starshapedemblem", "1", "spr_securitydesk_sheriffemblem",
                        {"spr_securitydesk_sentencedtodeathemblem_3_2", "spr_securitydesk_diamondamulet"});

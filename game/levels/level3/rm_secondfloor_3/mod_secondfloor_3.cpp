@@ -93,10 +93,8 @@ void SecondFloor::Bear() {
        .item = "inv_tongs_3",
        .place = "obj_statue_3_use_tongs_3",
        .sound = "level3/aud_use_tongs_3_secondfloor_3",
-       .show = Play("anm_statue_3_nippers"),
-       .changes = {.gone = {"anm_statue_3_nippers"},
-                   .shown = {"spr_statue_3_spadesemblem"},
-                   .enabled = {"spr_statue_3_spadesemblem"}},
+       .show = PlayOnce("anm_statue_3_nippers"),
+       .changes = {.shown = {"spr_statue_3_spadesemblem"}, .enabled = {"spr_statue_3_spadesemblem"}},
        .keepsItem = true,
        .brings = "get_spadesemblem"});
   PickUp({.event = "get_spadesemblem", .zz = zz});

@@ -69,8 +69,8 @@ void Forensic::Story() {
         .tool = "spr_*_scissors",
         .place = "obj_*_use_scissors",
         .sound = "levelext/aud_ho_forensic_scissors",
-        .show = PlayInstead({envelope}, cut),
-        .end = {.gone = {envelope, envelope + "_big", cut}, .shown = {fingertips}},
+        .show = PlayOnce({envelope}, cut),
+        .end = {.gone = {envelope + "_big"}, .shown = {fingertips}},
         .then = [=, this] { Find(fingertips, "fingertips"); }});
   Lock();
 }

@@ -94,7 +94,7 @@ void Morphing::Take(int thing) {
   const std::string found = Whole(thing).Name();
   Find(found, TaskOf(thing));
   const engine::Vec word = Object("txt_int_taskpanel_task_" + std::to_string(thing)).FieldPosition();
-  See([=](const engine::Callback& end) { FlySpark(found, word, end); }, [=] { StopSpark(found); });
+  See({[=](const engine::Callback& end) { FlySpark(found, word, end); }}, [=] { StopSpark(found); });
 }
 
 }  // namespace levelext

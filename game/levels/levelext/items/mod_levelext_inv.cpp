@@ -78,8 +78,7 @@ void LevelExtInv::Fork() {
   Use({.event = "use_pliers_4",
        .inv = inv,
        .sound = "levelext/aud_use_pliers_4_fork_4",
-       .show = PlayInstead({prongs}, pliers),
-       .changes = {.gone = {prongs, pliers}}});
+       .show = PlayOnce({prongs}, pliers)});
   Take({.event = "get_twoprongedfork", .inv = inv});
 }
 
@@ -91,8 +90,8 @@ void LevelExtInv::Can() {
   Use({.event = "use_canopener",
        .inv = inv,
        .sound = "levelext/aud_use_canopener_can_4",
-       .show = Play(cuts),
-       .changes = {.gone = {"spr_can_lid", "spr_can_opener", cuts}, .shown = {open}}});
+       .show = PlayOnce(cuts),
+       .changes = {.gone = {"spr_can_lid", "spr_can_opener"}, .shown = {open}}});
   Take({.event = "get_canopening", .inv = inv});
 }
 

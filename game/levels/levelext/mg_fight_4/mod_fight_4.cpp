@@ -103,7 +103,7 @@ void Fight::Tug() {
   const Action flash = InTurn({FadeIn({Own("spr_*_arrow_add")}), vanish});
   const Action answer = hits ? See("push", "true") : See("attack", "wrong");
   board.Tug(hits);
-  Moved([=](engine::Callback end) { Run(Together({flash, answer}), std::move(end)); });
+  Moved({[=](engine::Callback end) { Run(Together({flash, answer}), std::move(end)); }});
 }
 
 Action Fight::Opens() { return See("down", "win"); }

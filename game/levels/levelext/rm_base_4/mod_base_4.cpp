@@ -126,8 +126,8 @@ void Base4::Door() {
   Use({.event = "use_matches_4",
        .zz = zz,
        .sound = "levelext/aud_use_matches_4_base_4",
-       .show = Play(ice),
-       .changes = {.gone = {ice}, .enabled = {"obj_basedoor_4_use_lockpick_4"}},
+       .show = PlayOnce(ice),
+       .changes = {.enabled = {"obj_basedoor_4_use_lockpick_4"}},
        .afar = {.gone = {"spr_base_4_basedoor_4_snow"}}});
   Use({.event = "use_lockpick_4",
        .zz = zz,
@@ -213,8 +213,8 @@ void Base4::Fox() {
   Use({.event = "use_canopening",
        .zz = zz,
        .sound = "levelext/aud_use_canopening_base_4",
-       .show = InTurn({PlayInstead({hungry}, comes), Now({.shown = {eats}}), FadeOut({comes}, .6)}),
-       .changes = {.gone = {hungry, growls, comes}, .shown = {eats}, .enabled = {"spr_hole_4_expertemblem_4_3"}},
+       .show = InTurn({PlayOnce({hungry}, comes), Now({.shown = {eats}}), FadeOut({comes}, .6)}),
+       .changes = {.gone = {growls}, .shown = {eats}, .enabled = {"spr_hole_4_expertemblem_4_3"}},
        .afar = {.gone = {"anm_base_4_fox"}, .shown = {"anm_base_4_fox_1"}}});
   PickUp({.event = "get_expertemblem_4_3", .zz = zz, .gone = {"spr_base_4_hole_4_simbol"}});
 }

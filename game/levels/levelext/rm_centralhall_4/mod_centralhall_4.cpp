@@ -44,10 +44,8 @@ void CentralHall::Watch() {
            .place = "obj_watch_use_arrow",
            .parts = {hand("1"), hand("2")},
            .sound = "levelext/aud_touch_arrow_4_centralhall_4",
-           .show = InTurn({PlayInstead({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
-           .changes = {.gone = {"obj_watch_arrow_4_1", "obj_watch_arrow_4_2", hands},
-                       .shown = {open},
-                       .enabled = {open, "spr_watch_signet_4_1"}},
+           .show = InTurn({PlayOnce({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
+           .changes = {.shown = {open}, .enabled = {open, "spr_watch_signet_4_1"}},
            .afar = {.gone = {"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"},
                     .shown = {"spr_centralhall_4_watch_open"}}});
 
@@ -71,8 +69,8 @@ void CentralHall::Camera() {
   Use({.event = "use_screwdriver_4",
        .zz = zz,
        .sound = "levelext/aud_use_screwdriver_4_centralhall_4",
-       .show = InTurn({Play(screws), falls}),
-       .changes = {.gone = {cover, screws}, .enabled = {"spr_camera_battery_4"}},
+       .show = InTurn({PlayOnce(screws), falls}),
+       .changes = {.gone = {cover}, .enabled = {"spr_camera_battery_4"}},
        .afar = {.shown = {"spr_centralhall_4_camera_hole"}}});
   PickUp({.event = "get_battery_4", .zz = zz, .gone = {"spr_centralhall_4_camera_battery"}});
 }

@@ -211,9 +211,9 @@ void FirstFloor::Portrait() {
             .sound = "levelext/aud_touch_mount_firstfloor",
             .show = Together({Nudge("spr_picture_4_hook_" + number, -2), Nudge(gear + "_1", 3.14, .6, Prop::Angle),
                               Nudge(gear + "_2", 3.14, .6, Prop::Angle)})});
-    const Action slides = [=](engine::Callback end) {
-      Move(portrait, Prop::X, {{0, 0, WAY * hung()}, {.3, 0, WAY * (hung() + 1)}})(std::move(end));
-    };
+    const Action slides = Choose([=] {
+      return Move(portrait, Prop::X, {{0, 0, WAY * hung()}, {.3, 0, WAY * (hung() + 1)}});
+    });
     return UseRow{.event = "use_picture_4_" + number,
                   .sound = "levelext/aud_use_picture_4_firstfloor",
                   .show = InTurn({FadeIn({hanging}), slides}),

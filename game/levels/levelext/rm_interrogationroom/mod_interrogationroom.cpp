@@ -96,8 +96,8 @@ void InterrogationRoom::Desk() {
          .zz = zz,
          .needs = {"use_drawerhandle_4"},
          .sound = "levelext/aud_touch_drawerhandle_4_interrogationroom",
-         .show = PlayInstead({drawer}, opening),
-         .changes = {.gone = {drawer, opening, below},
+         .show = PlayOnce({drawer}, opening),
+         .changes = {.gone = {below},
                      .shown = {"obj_investigatordesk_open"},
                      .enabled = {"spr_investigatordesk_emblempart_4_3"}}});
   PickUp({.event = "get_emblempart_4_3", .zz = zz, .item = "inv_emblempart_4"});
@@ -113,10 +113,10 @@ void InterrogationRoom::Chair() {
   Remark({.on = "spr_investigatordesk_chair",
           .text = "bbt_investigatordesk_use_coin_4",
           .sound = "levelext/aud_touch_chair_interrogationroom",
-          .show = [=](engine::Callback end) {
-            if (!IsEventDone("get_case_4_1")) return end();  // the book lies on it
-            rocks(std::move(end));
-          }});
+          .show = Choose([=] {
+            const bool isFree = IsEventDone("get_case_4_1");  // the book lies on it
+            return isFree ? rocks : Action();
+          })});
   Use({.event = "use_coin_4",
        .zz = zz,
        .inside = {"get_case_4_1"},
@@ -132,9 +132,8 @@ void InterrogationRoom::Chair() {
          .zz = zz,
          .needs = {"use_coin_4"},
          .sound = "levelext/aud_use_chair_interrogationroom",
-         .show = Play(pressing),
-         .changes = {.gone = {pressing},
-                     .shown = {"spr_investigatordesk_sharp_coin"},
+         .show = PlayOnce(pressing),
+         .changes = {.shown = {"spr_investigatordesk_sharp_coin"},
                      .enabled = {"spr_investigatordesk_sharp_coin", "obj_investigatordesk_look_chair"},
                      .also = [=] {
                        Object(chair).SetAlpha(1);
@@ -158,8 +157,7 @@ void InterrogationRoom::Mirror() {
   Use({.event = "use_sharp_coin",
        .zz = zz,
        .sound = "levelext/aud_use_sharp_coin_interrogationroom",
-       .show = Together({Play(glass), InTurn({Wait(FALLS), Do([] { ShowBbt("bbt_mirror_4_open"); })})}),
-       .changes = {.gone = {glass}},
+       .show = Together({PlayOnce(glass), InTurn({Wait(FALLS), Do([] { ShowBbt("bbt_mirror_4_open"); })})}),
        .afar = {.shown = {"spr_interrogationroom_mirror_4_open", "spr_investigatordesk_mirror"},
                 .enabled = {"grm_interrogationroom_surveillanceroom"}},
        .closes = true});
@@ -176,7 +174,7 @@ void InterrogationRoom::Door() {
   PickUp({.event = "get_firstaiddressingpackage", .zz = zz, .gone = {"spr_interrogationroom_rommdoor_obj"}});
   Remark({.on = "obj_rommdoor_use_interrogationroomkey",
           .sound = "levelext/aud_touch_door_interrogationroom",
-          .show = [=](engine::Callback end) { Play(Object(full) ? full : empty)(std::move(end)); }});
+          .show = Choose([=] { return Play(Object(full) ? full : empty); })});
   Use({.event = "use_interrogationroomkey",
        .zz = zz,
        .sound = "levelext/aud_use_interrogationroomkey_interrogationroom",
@@ -242,9 +240,8 @@ void InterrogationRoom::Safe() {
        .zz = zz,
        .needs = {"win_officemg_4"},
        .sound = "levelext/aud_use_pinwheel_interrogationroom",
-       .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayInstead({door}, opening)}),
-       .changes = {.gone = {door, opening},
-                   .shown = {"spr_officecabinet_safe_door_open"},
+       .show = InTurn({FadeIn({"obj_officecabinet_handle"}), PlayOnce({door}, opening)}),
+       .changes = {.shown = {"spr_officecabinet_safe_door_open"},
                    .enabled = {"spr_officecabinet_safepart_4", "spr_officecabinet_pliers_4"}},
        .afar = {.gone = {"spr_interrogationroom_officecabinet_door"},
                 .shown = {"spr_interrogationroom_officecabinet_door_open"}}});

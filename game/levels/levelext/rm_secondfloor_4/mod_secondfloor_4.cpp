@@ -74,8 +74,8 @@ void SecondFloor::Boxes() {
   Use({.event = "use_militaryknife",
        .zz = zz,
        .sound = "levelext/aud_use_militaryknife_secondfloor_4",
-       .show = Play(ribbon),
-       .changes = {.gone = {ribbon}, .shown = {trunk}, .enabled = {"spr_boxes_bureauamulet_4_2"}},
+       .show = PlayOnce(ribbon),
+       .changes = {.shown = {trunk}, .enabled = {"spr_boxes_bureauamulet_4_2"}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_1"}}});
   PickUp({.event = "get_bureauamulet_4_2", .zz = zz, .gone = {"spr_secondfloor_4_boxes_jewel"}});
 
@@ -95,8 +95,8 @@ void SecondFloor::Boxes() {
   Use({.event = "use_stapleremover",
        .zz = zz,
        .sound = "levelext/aud_use_stapleremover_secondfloor_4",
-       .show = Play(lid),
-       .changes = {.gone = {lid}, .shown = {crate}},
+       .show = PlayOnce(lid),
+       .changes = {.shown = {crate}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_2"}, .enabled = {"gho_secondfloor_4_boxhos"}}});
   Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
 }
@@ -109,11 +109,11 @@ void SecondFloor::Bureau() {
   PickUp({.event = "get_awl_4", .zz = zz});
   Remark({.on = "obj_bureau_use_bureauamulet",
           .sound = "levelext/aud_touch_bureau_secondfloor",
-          .show = [=](engine::Callback end) {
+          .show = Choose([=] {
             const bool hasFirst = IsEventDone("use_bureauamulet_4_1"), hasSecond = IsEventDone("use_bureauamulet_4_2");
             ShowBbt(hasFirst || hasSecond ? "bbt_bureau_use_bureauamulet_4_2" : "bbt_bureau_use_bureauamulet_4_1");
-            Play(hasFirst ? first : hasSecond ? second : bare)(std::move(end));
-          }});
+            return Play(hasFirst ? first : hasSecond ? second : bare);
+          })});
   const auto stone = [](const std::string& number, const std::string& set) {
     return UseRow{.event = "use_bureauamulet_4_" + number,
                   .sound = "levelext/aud_use_bureauamulet_4_secondfloor_4",
@@ -150,9 +150,8 @@ void SecondFloor::SwingDoors() {
          .zz = zz,
          .needs = {"use_hallkey"},
          .sound = "levelext/aud_touch_hallkey_secondfloor_4",
-         .show = PlayInstead({key}, turning),
+         .show = PlayOnce({key}, turning),
          .opens = {closed, open},
-         .changes = {.gone = {key, turning}},
          .afar = {.gone = {"spr_secondfloor_4_swingdoors_4_close", "spr_secondfloor_4_swingdoors_4_key"},
                   .shown = {"spr_secondfloor_4_swingdoors_4_open"},
                   .enabled = {"grm_secondfloor_4_centralhall_4"}},
@@ -167,8 +166,8 @@ void SecondFloor::PaddedDoor() {
   Use({.event = "use_workingsaw_4",
        .zz = "zz_officedoor_4",
        .sound = "levelext/aud_use_workingsaw_4_secondfloor_4",
-       .show = Play(sawing),
-       .changes = {.gone = {sawing}, .shown = {"spr_officedoor_4_door_open"}},
+       .show = PlayOnce(sawing),
+       .changes = {.shown = {"spr_officedoor_4_door_open"}},
        .afar = {.shown = {"obj_secondfloor_4_officedoor_4_open"}, .enabled = {"grm_secondfloor_4_conferenceroom_4"}}});
 }
 

@@ -80,8 +80,8 @@ void SuperPrison::FuseBox() {
          .zz = zz,
          .needs = {"use_twoprongedfork"},
          .sound = "levelext/aud_touch_twoprongedfork_superprison",
-         .show = InTurn({Together({Play(bang), InTurn({Wait(.1), Change({fork, live}, {burnt}, .1)})}), Wait(.6)}),
-         .changes = {.gone = {fork, live, bang}, .shown = {burnt}},
+         .show = InTurn({Together({PlayOnce(bang), InTurn({Wait(.1), Change({fork, live}, {burnt}, .1)})}), Wait(.6)}),
+         .changes = {.gone = {fork, live}, .shown = {burnt}},
          .afar = {.gone = {afar + "green", afar + "plug_1", afar + "button_off", "anm_superprison_spark",
                            "obj_superprison_broken_wire"},
                   .shown = {afar + "red", afar + "plug_2", afar + "button_on"},
@@ -102,10 +102,8 @@ void SuperPrison::GuardsBox() {
   Use({.event = "use_hacksaw_4",
        .zz = zz,
        .sound = "levelext/aud_use_hacksaw_4_superprison",
-       .show = PlayInstead({chained}, sawn),
-       .changes = {.gone = {chained, sawn},
-                   .shown = {"obj_security_gun_4", "spr_security_gun_4_over"},
-                   .enabled = {"spr_security_gun_4"}}});
+       .show = PlayOnce({chained}, sawn),
+       .changes = {.shown = {"obj_security_gun_4", "spr_security_gun_4_over"}, .enabled = {"spr_security_gun_4"}}});
   PickUp({.event = "get_gun_4", .zz = zz});
   Remark({.on = "obj_security_clk_note"});
 }
@@ -120,10 +118,9 @@ void SuperPrison::RoofDoor() {
   Use({.event = "use_gun_4",
        .zz = zz,
        .sound = "levelext/aud_use_gun_4_superprison",
-       .show = Together({Play(shot), Play(flash),
+       .show = Together({PlayOnce(shot), PlayOnce(flash),
                          Move("spr_roofdoor_close_bullet", Prop::Alpha, {{0, 0, 0}, {2, 0, 0}, {2.3, 0, 1}})}),
        .opens = {shut, open},
-       .changes = {.gone = {shot, flash}},
        .afar = {.gone = {"spr_superprison_roofdoor_door"}, .shown = {"spr_superprison_roofdoor_add"}},
        .closes = true});
   Video({.event = "vid_superprison_flight",

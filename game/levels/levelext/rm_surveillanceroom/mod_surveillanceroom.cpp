@@ -160,8 +160,8 @@ void Surveillance::Kitchen() {
        .zz = zz,
        .needs = HELPED,
        .sound = "levelext/aud_use_kitchenemblem_surveillanceroom",
-       .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), Play(opens)})}),
-       .changes = {.gone = {opens, shut}, .shown = {"spr_minikitchen_open"}, .enabled = {"spr_minikitchen_open"}},
+       .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), PlayOnce(opens)})}),
+       .changes = {.gone = {shut}, .shown = {"spr_minikitchen_open"}, .enabled = {"spr_minikitchen_open"}},
        .afar = {.shown = {"obj_surveillanceroom_minikitchen_open"}}});
   PickUp({.event = "get_fork",
           .zz = zz,
@@ -219,8 +219,8 @@ void Surveillance::Couch() {
        .zz = zz,
        .needs = HELPED,
        .sound = "levelext/aud_use_paperknife_surveillanceroom",
-       .show = Play("anm_couch_use_knife"),
-       .changes = {.gone = {"spr_couch_thread", "obj_couch_knife", "anm_couch_use_knife"},
+       .show = PlayOnce("anm_couch_use_knife"),
+       .changes = {.gone = {"spr_couch_thread", "obj_couch_knife"},
                    .shown = {"obj_couch_cut"},
                    .enabled = {"spr_couch_pinwheel"}},
        .afar = {.shown = {"obj_surveillanceroom_couch_open"}}});
@@ -236,8 +236,8 @@ void Surveillance::Safe() {
        .zz = zz,
        .needs = HELPED,
        .sound = "levelext/aud_use_longbaton_surveillanceroom",
-       .show = Play(reach),
-       .changes = {.gone = {reach}, .enabled = {"spr_fireproofcabinet_drawerhandle_4"}},
+       .show = PlayOnce(reach),
+       .changes = {.enabled = {"spr_fireproofcabinet_drawerhandle_4"}},
        .brings = "get_drawerhandle_4"});
   PickUp({.event = "get_drawerhandle_4",
           .zz = zz,
