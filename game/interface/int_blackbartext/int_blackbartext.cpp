@@ -20,7 +20,9 @@ class IntBlackBarText : public Widget {
   static constexpr WidgetId ID = InterfaceWidget_BlackBarText;
 
   void Init() override {
-    Subscribe<common::PlaceLeft>([this](const auto&) { Hide(); });
+    Subscribe<common::PlaceLeft>([this](const common::PlaceLeft& left) {
+      if (!left.byItself) Hide();
+    });
     Subscribe<WindowOpens>([this](const auto&) { Hide(); });  // it would lie over the window's buttons
     // Who has read it and goes on needn't press it away. It takes no press from what it covers.
     Subscribe<PointerPress>([this](const PointerPress&) {

@@ -61,16 +61,17 @@ void GotoSubRoom(std::string_view name, const SubRoomView& view) {
   subroom::Open(subroom, view);
 }
 
-void CloseSubRoom() {
+static void Close(const PlaceLeft& how) {
   const RunAs level(nullptr);
-  Send(PlaceLeft{});
+  Send(how);
   port::TapDown(TAP_BLOCK);
   port::Scale(true);
   subroom::Close();
 }
 
+void CloseSubRoom() { Close({.byItself = true}); }
 void LeaveSubRoom() {
-  if (!*closeBlocked) CloseSubRoom();
+  if (!*closeBlocked) Close({});
 }
 void BlockSubroomClose(bool on) { *closeBlocked = on; }
 

@@ -17,7 +17,8 @@ namespace common {
 void GotoRoom(std::string_view room, bool record = true);
 // Sent when a place is left or covered: what was said or shown about it goes.
 struct PlaceLeft {
-  bool room = false;  // the room itself, not only a close-up
+  bool room = false;      // the room itself, not only a close-up
+  bool byItself = false;  // a close-up in which everything is done: what was said last is still to be read
 };
 
 // The room to resume in: the new one as soon as GotoRoom is called, "" in the front end. What is on the screen tells
@@ -31,7 +32,7 @@ struct SubRoomView {
   std::optional<engine::Vec> closeButton = {};
 };
 void GotoSubRoom(std::string_view subroom, const SubRoomView& view = {});
-void CloseSubRoom();  // the top one
+void CloseSubRoom();  // the top one, for it has nothing left to do
 void CloseSubRoomAll();
 // The player closes it: with its button, beside it or with the back key. While that is blocked he stays there.
 void LeaveSubRoom();
