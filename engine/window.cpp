@@ -12,6 +12,7 @@
 
 #include "engine/bus.h"
 #include "engine/cursor.h"
+#include "engine/display.h"
 #include "engine/document.h"
 #include "engine/draw.h"
 #include "engine/paint.h"
@@ -26,6 +27,7 @@ namespace {
 
 struct State {
   SDL_Window* window = nullptr;
+  bool lost = false;                 // with its display
   SDL_Renderer* renderer = nullptr;  // of the graphics card
   std::unique_ptr<Painter> painter;  // without one
   Surface pixels;                    // that it paints when there is no window for it
@@ -218,6 +220,11 @@ void Open(const Options& options) {
     throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
   SDL_SetWindowMinimumSize(state.window, static_cast<int>(FIELD.w / 2), static_cast<int>(FIELD.h / 2));
   ShowIcon();
+  WatchDisplay(state.window, [] {
+    Report("The display is gone, and the game ends with it.");
+    state.lost = true;
+    platform::Quit();
+  });
   if (state.renderer) pictures::Open(state.renderer);
   MeasureText({.id = "a"});  // fonts are looked up now, and not in the middle of a scene
   SDL_StartTextInput();
@@ -228,7 +235,7 @@ void Close() {
   pictures::Close();
   DropCursors();
   if (state.renderer) SDL_DestroyRenderer(state.renderer);
-  if (state.window) {
+  if (state.window && !state.lost) {  // else there is nobody to take leave of
     SDL_DestroyWindow(state.window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -252,6 +259,8 @@ Matrix FieldToPixels(int width, int height) {
 }
 
 double FrameRate() { return state.rate; }
+
+bool Lost() { return state.lost; }
 
 }  // namespace window
 

@@ -17,6 +17,9 @@ bool SetFullScreen(bool on);
 // Hands over what the player has done since the last call.
 void ReadEvents();
 
+// The display has gone, and the window with it.
+bool Lost();
+
 // Frames drawn in the last second.
 double FrameRate();
 

@@ -87,7 +87,9 @@ int main(int argc, char** argv) {
     engine::Start(options);
     common::Start();
     Play();
+    const bool lost = engine::window::Lost();
     engine::Stop();
+    return lost ? 1 : 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     engine::window::Close();
@@ -96,5 +98,4 @@ int main(int argc, char** argv) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "The game can't go on", error.what(), nullptr);
     return 1;
   }
-  return 0;
 }
