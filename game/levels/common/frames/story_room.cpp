@@ -104,7 +104,7 @@ void StoryRoom::PreOpen() {
   CollectItemMorphing();
   MorphItemMorphing();
   MaskWarmClothActivate(ShortName());
-  if (IsFreezing()) PlayAudio(env, "aud_mask_env", true);
+  HearCold();
   inScene_ = false;
   const DueScene* scene = NextScene();
   const bool hidden = scene && scene->hidesRoom;

@@ -103,6 +103,9 @@ void OfferCloths() {
 }  // namespace
 
 bool IsFreezing() { return IsPlayed() && Record().gamemode_mask && Record().index == COLDEST; }
+void HearCold() {
+  if (IsFreezing()) PlayAudio(env, AMBIENCE, true, .3);
+}
 
 // ---- steps down
 
@@ -121,7 +124,7 @@ void MaskMinus(std::string_view key, int steps) {
   interface::BBTHide();
   LockRooms();
   PlayAudio(sfx, "aud_cold");
-  PlayAudio(env, AMBIENCE, true, .3);
+  HearCold();
   // The first time his remarks tell him what he needs, if he has any.
   if (mask.found.empty() && HelpOn(&GamemodeCustom::text)) return SayFrozen();
   MessageShow("mask_critic", {}, false);

@@ -14,6 +14,8 @@ void MaskMinus(std::string_view key, int steps = 1);
 void MaskWarm();
 // At the lowest step.
 bool IsFreezing();
+// The wind at the lowest step. Every room calls it that opens.
+void HearCold();
 
 // A chapter's load calls it.
 void MaskInit();
