@@ -15,6 +15,7 @@ using engine::Prop;
 
 constexpr const char* BUBBLE = "level1/aud_bubble_policestation";
 constexpr const char* DRIP = "level1/aud_drip_policestation";
+const std::string BUBBLES = "anm_policestation_waterdispenser_water", DROP = BUBBLES + "_drop";
 
 class PoliceStation : public StoryRoom {
  public:
@@ -56,9 +57,7 @@ void PoliceStation::Story() {
 
 void PoliceStation::PreOpen() {
   StoryRoom::PreOpen();
-  for (const char* water : {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}) {
-    Object(water).Stop().SetFrame(0);
-  }
+  for (const Object water : {BUBBLES, DROP}) water.Stop().SetFrame(0).StartTimer(0);
   Water();
 }
 
@@ -194,7 +193,7 @@ void PoliceStation::WaterDispenser() {
        .sound = "level1/aud_use_bucketwithwater_policestation",
        .show = Play("anm_waterdispenser_use_bucket"),
        .changes = {.played = {"anm_waterdispenser_use_bucket"}, .enabled = {"obj_waterdispenser_use_tap"}},
-       .afar = {.shown = {"anm_policestation_waterdispenser_water", "anm_policestation_waterdispenser_water_drop"}}});
+       .afar = {.shown = {BUBBLES, DROP}}});
   Use({.event = "use_tap",
        .zz = zz,
        .inside = {"use_bucketwithwater"},
@@ -220,12 +219,14 @@ void PoliceStation::WaterDispenser() {
   subroom::Define(zz, {.close = [this] { Water(); }});
 }
 
-// Bubbles rise in the tank, then a drop falls into the tray, and so on as long as the room is open.
+// Bubbles rise in the tank, then a drop falls into the tray, and so on as long as the room is open. The drop counts the
+// time itself: with reduced effects the bubbles stand still, but are heard.
 void PoliceStation::Water() const {
-  const Object bubbles("anm_policestation_waterdispenser_water"), drop("anm_policestation_waterdispenser_water_drop");
-  if (!IsEventDone("use_bucketwithwater") || bubbles.Playing() || drop.Playing()) return;
+  const Object bubbles(BUBBLES), drop(DROP);
+  if (!IsEventDone("use_bucketwithwater") || drop.TimerSeconds() > 0 || drop.Playing()) return;
   PlayAudio(sfx, BUBBLE);
-  bubbles.Play("DoAnim", [=, this] {
+  bubbles.Play();
+  drop.StartTimer(bubbles.Length(), [=, this] {
     PlayAudio(sfx, DRIP);
     drop.Play("DoAnim", [this] { Water(); });
   });
