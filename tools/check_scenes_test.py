@@ -42,7 +42,8 @@ class CheckScenesTest(unittest.TestCase):
         for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Enable({"spr_yard_door"})',
                      'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_tree")',
                      'IsEventDone("vid_yard_fire")', 'GotoRoom("rm_lane")', '"int_top"', 'Create(Kind::Group, "obj_new")',
-                     '"obj_new"; Create(Kind::Group, "obj_new", room)'):
+                     '"obj_new"; Create(Kind::Group, "obj_new", room)',
+                     'key = "spr_yard_key";\n}\n\nvoid Lamp(key) { Show({key}); }', '.opens = {"spr_yard_key", "spr_yard_lamp"}'):
             self.assertEqual(self.check(code), '', code)
 
     def test_slips_in_the_code(self):
@@ -51,6 +52,10 @@ class CheckScenesTest(unittest.TestCase):
             'ShowBbt("bbt_three")': 'there is no text bbt_three',
             'Show({"spr_yard_lamp",\n"spr_yard_key"})': 'spr_yard_key is shown, but',
             'Enable({"spr_yard_key"})': 'spr_yard_key is enabled, but',
+            '.opens = {"spr_yard_lamp", "spr_yard_key"}': 'spr_yard_key is shown, but',
+            '.played = {"spr_yard_key"}': 'spr_yard_key is played, but',
+            'key = "spr_yard_key"; Show({key})': 'spr_yard_key is shown, but',
+            'afar = "spr_yard_"; .played = {afar + "cat"}': 'no scene has spr_yard_cat',
         }.items():
             self.assertIn(told, self.check(code), code)
 
