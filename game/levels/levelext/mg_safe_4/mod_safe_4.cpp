@@ -101,8 +101,10 @@ Action SafeLock::Opens() {
     flameOut_ = true;
     lost_.clear();
   };
-  return InTurn({Run(), Do(arrives), Sound("levelext/aud_mg_safe_4_win"),
-                 Together({FadeOut({Own("spr_*_flame")}, .2), Play(Own("anm_*_steam"))})});
+  // The steam rises while the player looks at what he has won.
+  const auto steams = [this] { Play(Own("anm_*_steam"))({}); };
+  return InTurn(
+      {Run(), Do(arrives), Sound("levelext/aud_mg_safe_4_win"), Do(steams), FadeOut({Own("spr_*_flame")}, .2)});
 }
 
 Action SafeLock::Run() const {
