@@ -92,7 +92,7 @@ class CheckScenesTest(unittest.TestCase):
     def test_a_search_that_is_won_stays_open(self):
         way = [{'name': 'gho_yard_attic', 'data': {'target': 'ho_attic'}}, {'name': 'ho_attic'}]
         self.assertIn('rm_yard.svg:7: gho_yard_attic stays when attic is won', self.check('Enable({"gho_yard_attic"});', way))
-        self.assertEqual(self.check('Scene("win_attic", "gho_yard_attic");', way, '{"win_attic"},\n'), '')
+        self.assertEqual(self.check('GateTo("win_attic", "gho_yard_attic");', way, '{"win_attic"},\n'), '')
 
 
 if __name__ == '__main__':

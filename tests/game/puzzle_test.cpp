@@ -36,7 +36,7 @@ class PuzzleTest : public GameTest {
     SetEventDone("see_intro");
     Saved().Current().see_tutorial.no = -1;
     for (const std::string& step : done) SetEventDone(step);
-    SetEventStart("win_van");
+    Event("win_van").start = true;
     Event("win_van").own.Set("board", board);
     Event("win_van").own.Set("time_passing", seconds);
     Saved().Current().currentroom = "mg_van";

@@ -33,7 +33,6 @@ PerLevel<State> state;
 EventRecord& Event(std::string_view event) { return Saved().Current().events[std::string(event)]; }
 
 void SetEventDone(std::string_view event) { Event(event).done = true; }
-void SetEventStart(std::string_view event) { Event(event).start = true; }
 
 bool IsEventDone(std::string_view event) {
   const auto& events = Saved().Current().events;

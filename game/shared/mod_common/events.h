@@ -2,7 +2,8 @@
 //   SetEventDone("get_key"); CallEventHandler("get_key", "zz_bus");
 // Code that shows a step subscribes in Init, with the place where it can be seen: a room, a close-up, an item
 // ("inv_bag") or, for what has no place, "instant". What can't be seen now waits until the player gets there. After a
-// load all steps taken are told again, and so the rooms rebuild themselves.
+// load all steps taken are told again, and so the rooms rebuild themselves. A search or puzzle, "win_van", is told even
+// if it was only begun: there the code asks IsEventDone.
 #pragma once
 
 #include <string>
@@ -17,8 +18,7 @@ namespace common {
 void SetEventDone(std::string_view event);
 bool IsEventDone(std::string_view event);
 bool AllDone(const std::vector<std::string>& events);
-void SetEventStart(std::string_view event);
-bool IsEventStart(std::string_view event);
+bool IsEventStart(std::string_view event);  // a search or puzzle is begun
 // What is remembered of a step. One that has no record yet gets one.
 EventRecord& Event(std::string_view event);
 

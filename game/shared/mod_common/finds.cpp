@@ -37,7 +37,7 @@ void AddFind(std::string_view search, const HoFind& find) {
   record.own.Set("found", finds);
 }
 
-void KeepFinds(std::string_view search, const std::vector<HoFind>& possible) {
+void ForgetOtherFinds(std::string_view search, const std::vector<HoFind>& possible) {
   const std::vector<HoFind> finds = HoFound(search);
   Finds kept;
   for (const HoFind& find : possible) {

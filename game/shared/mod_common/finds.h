@@ -17,8 +17,8 @@ struct HoFind {
 std::vector<HoFind> HoFound(std::string_view search);
 void AddFind(std::string_view search, const HoFind& find);
 
-// Forgets what can't be found there: a damaged save would keep a thing away that is still wanted.
-void KeepFinds(std::string_view search, const std::vector<HoFind>& possible);
+// Keeps only what can be found there: a damaged save would keep a thing away that is still wanted.
+void ForgetOtherFinds(std::string_view search, const std::vector<HoFind>& possible);
 
 // Nothing found, and nothing else remembered.
 void BeginSearch(std::string_view search);

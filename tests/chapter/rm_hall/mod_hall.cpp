@@ -23,9 +23,9 @@ class Hall : public StoryRoom {
     subroom::Define("zz_chest", {.open = [] {
                       IsEventStart("win_mini_ho_chest") ? MiniHoTaskPanelShow("zz_chest") : InitMiniHo("zz_chest");
                     }});
-    Scene("win_mini_ho_chest", "gzz_hall_chest");
-    Scene("win_attic", "gho_hall_attic");
-    Scene("win_clock", "gmg_hall_clock");
+    GateTo("win_mini_ho_chest", "gzz_hall_chest");
+    GateTo("win_attic", "gho_hall_attic");
+    GateTo("win_clock", "gmg_hall_clock");
   }
 };
 REGISTER_MODULE(Hall, "assets/levels/testchapter/rm_hall/mod_hall", "rm_hall");

@@ -47,7 +47,7 @@ class Study : public StoryRoom {
       interface::PuzzleHelpShow({.text = "str_int_puzzlehelp_example", .skip = [this] { TurnRing(); }});
     });
     interface::PuzzleHelpReload(1);
-    Scene("win_drawer", "gho_study_drawer");
+    GateTo("win_drawer", "gho_study_drawer");
     for (const char* point : {"clk_study_point_1", "clk_study_point_2"}) {
       AddHint(point, {.room = Name(), .place = "obj_int_button_apparat"});
     }

@@ -19,7 +19,7 @@ class Yard : public common_impl::StoryRoom {
     }
     PickUp({.event = "get_auger", .zz = "zz_door"});
     Use({.event = "use_key", .zz = "zz_door", .afar = {.also = [] { common_impl::Enable({"grm_yard_hall"}); }}});
-    Scene("win_shelf", "gho_yard_shelf");
+    GateTo("win_shelf", "gho_yard_shelf");
     common_impl::OnItemDrop("inv_awl", [] {
       const bool onLock = ApplyObj("inv_awl", "obj_door_use_key", In::SubRoom);
       if (onLock) common_impl::WrongApply();

@@ -110,8 +110,8 @@ void Puzzle::GetReady() {
 void Puzzle::Enter() {
   if (playing_ || !IsReady()) return;
   playing_ = true;
-  const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { Skip(); }); },
-                                                  .reset = [this] { WhenFree([this] { Restart(); }); },
+  const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { PressSkip(); }); },
+                                                  .reset = [this] { WhenFree([this] { PressReset(); }); },
                                                   .stage = [this] { return Stage(); }});
   if (IsReplay()) {
     Event(event_).own.Set("skip_clk", false);  // each time may count
@@ -188,12 +188,12 @@ void Puzzle::Reset() {
   Draw();
 }
 
-void Puzzle::Restart() {
+void Puzzle::PressReset() {
   BeginAgain();
   Moved(Restarts());
 }
 
-void Puzzle::Skip() {
+void Puzzle::PressSkip() {
   Solve();
   Keep(Event(event_).own);
   Draw();

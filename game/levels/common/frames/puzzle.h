@@ -45,7 +45,7 @@ class Puzzle {
 
   // `room` is the module that holds it.
   void Init(const std::string& room);
-  // Back to its start.
+  // Back to its start, unseen, to be played again in the cinema. The player's own reset is seen (Restarts).
   void Reset();
 
  protected:
@@ -86,8 +86,9 @@ class Puzzle {
  private:
   friend class PuzzleRoom;
 
+  // The board, of which only PuzzleOf knows the kind.
   virtual void Begin() = 0;
-  virtual void BeginAgain() = 0;
+  virtual void BeginAgain() = 0;  // as the player's reset wants it
   virtual void Load(const common::OwnValues& saved) = 0;
   virtual void Keep(common::OwnValues& saved) const = 0;
   virtual void KeepStart(common::OwnValues& saved) const = 0;
@@ -100,10 +101,11 @@ class Puzzle {
   void Restore();
   void Enter();
   void GoOn();
-  void Restart();
-  void Skip();
   void Win(double after);
   void Finish();
+  // The buttons beside it.
+  void PressReset();
+  void PressSkip();
 
   Setting setting_;
   std::string room_, event_, panel_;

@@ -381,7 +381,7 @@ void SearchScene::Restore() {
     for (const std::string& object : wanted.task.objects) possible.push_back({wanted.task.name, object});
   }
   for (const ItemRow& item : items_) possible.push_back({Own("itm_*_" + item.name), Own("obj_*_" + item.name)});
-  KeepFinds(ShortName(), possible);
+  ForgetOtherFinds(ShortName(), possible);
   for (const DeedRow& deed : deeds_) {
     if (IsDone(deed.name)) deed.end();
   }

@@ -97,6 +97,8 @@ Names StoryRoom::Ambience() const {
   return sounds;
 }
 
+bool StoryRoom::IsPlayed() const { return GetCurrentRoom() == Name(); }
+
 void StoryRoom::Light(bool on) const { Root().SetColor(engine::Color::Grey(on ? 1 : 0)); }
 
 void StoryRoom::PreOpen() {
@@ -147,7 +149,7 @@ void StoryRoom::Close() {
   MaskWarmClothStop(ShortName());
   Hush();
   // Who goes on after a scene needs the interface, but not on a trip to the awards.
-  if ((inScene_ || NextScene()) && GetCurrentRoom() != Name()) InterfaceSetVisible(true);
+  if ((inScene_ || NextScene()) && !IsPlayed()) InterfaceSetVisible(true);
 }
 
 // ---- close-ups
@@ -202,34 +204,32 @@ void StoryRoom::DeleteFinishedGates(std::string zz) const {
 
 // ---- ways to searches and puzzles
 
-void StoryRoom::Scene(const std::string& event, const std::string& gate, const std::string& from) {
+void StoryRoom::GateTo(const std::string& event, const std::string& gate, const std::string& from) {
   AddSubscriber(
       event,
       [=] {
-        if (IsEventDone(event)) DeleteGate(gate);  // it is told when the scene is only begun, too
+        if (IsEventDone(event)) DeleteGate(gate);  // it is told when it is only begun, too
       },
       Name());
   if (from.empty()) return;
   subroom::Define(from, {.close = [=, this] {
-                    const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
-                    if (stays && IsFinished(from) && !IsEventDone(event)) GotoRoom(Object(gate).Data("target"));
+                    if (IsPlayed() && IsFinished(from) && !IsEventDone(event)) GotoRoom(Object(gate).Data("target"));
                   }});
 }
 
-void StoryRoom::LeadsTo(const std::string& zz, const std::string& scene, const Names& needs) {
-  const std::string name = GetObjectName(scene), win = "win_" + name;
-  const std::string gate = "g" + GetObjectPrefix(scene) + "_" + ShortName() + "_" + name;
+void StoryRoom::LeadsTo(const std::string& zz, const std::string& place, const Names& needs) {
+  const std::string name = GetObjectName(place), win = "win_" + name;
+  const std::string gate = "g" + GetObjectPrefix(place) + "_" + ShortName() + "_" + name;
   const auto waits = [=] { return AllDone(needs) && !IsEventDone(win); };
   const auto showWay = [=, this] {
     SetWay(gate, waits());
     SetWay(Gate(zz), !waits());
   };
-  Subscribe(win, zz, {}, showWay);
+  AddStep(win, zz, {}, showWay);
   for (const std::string& need : needs) AddSubscriber(need, showWay, Name());
-  Scene(win, gate);
+  GateTo(win, gate);
   subroom::Define(zz, {.close = [=, this] {
-                    const bool stays = GetCurrentRoom() == Name();  // it also closes when the player leaves
-                    if (stays && waits()) GotoRoom(scene);
+                    if (IsPlayed() && waits()) GotoRoom(place);
                   }});
 }
 
@@ -244,7 +244,7 @@ void StoryRoom::Hum(const HumRow& row) {
 }
 
 void StoryRoom::Hear() const {
-  if (GetCurrentRoom() != Name()) return;  // a close-up also closes when the player leaves
+  if (!IsPlayed()) return;
   const Names closeUps = subroom::List();
   for (const HumRow& hum : hums_) {
     const bool isNear = std::ranges::find(closeUps, hum.zz) != closeUps.end();

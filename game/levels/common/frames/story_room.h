@@ -197,12 +197,13 @@ class StoryRoom : public room::Room {
   void MorphItem(const std::string& event, const std::string& number = "");  // "_2" for the second in a room
   void WarmCloth(const std::string& hint);
 
-  // A search or puzzle behind a gate: the gate goes when it is won. Where a close-up is the way there, `from` is it:
-  // who has done everything in it goes on by closing it, and only who comes back needs the gate.
-  void Scene(const std::string& event, const std::string& gate, const std::string& from = "");
+  // A search or puzzle in a room of its own, behind this gate: the gate goes when it is won. Where a close-up is the
+  // way there, `from` is it: who has done everything in it goes on by closing it, and only who comes back needs the
+  // gate.
+  void GateTo(const std::string& event, const std::string& gate, const std::string& from = "");
   // A close-up goes on with a search or puzzle in a room of its own. When its needs are done, who closes the close-up
   // comes there, and the gate to it takes the place of the close-up's until it is won.
-  void LeadsTo(const std::string& zz, const std::string& scene, const Names& needs);
+  void LeadsTo(const std::string& zz, const std::string& place, const Names& needs);
   // A close-up that lies in another one. Say it before their rows.
   void Inside(const std::string& zz, const std::string& outer);
 
@@ -237,6 +238,7 @@ class StoryRoom : public room::Room {
   // The room and its close-ups: story_room.cpp.
   void UpdateGameMode() const;
   void Light(bool on) const;
+  bool IsPlayed() const;  // no longer when the player leaves, though its close-ups are only closing then
   std::string TakeWish(const std::string& what) const;
   void Hush(const std::string& until = "") const;  // what ends with that step, or everything
   // As in the names of what lies in a close-up or, without one, in the room.
@@ -249,8 +251,8 @@ class StoryRoom : public room::Room {
 
   // What the player does: story_room_steps.cpp.
   HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
-  // What a step changes, shown at once, or when the player next comes there.
-  void Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
+  // The close-up isn't finished without it. What it changes is shown at once, or when the player next comes there.
+  void AddStep(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
   void CoolsAfter(const std::string& zz, const std::string& event) const;
   void Finish(const Done& done) const;
   bool TakeItem(const UseRow& row) const;

@@ -59,7 +59,7 @@ void StoryRoom::LookForScene() {
       .001,
       [this] {
         const DueScene* scene = NextScene();
-        if (!scene || inScene_ || GetCurrentRoom() != Name()) return;
+        if (!scene || inScene_ || !IsPlayed()) return;
         inScene_ = true;
         scene->start();
       },
@@ -80,14 +80,14 @@ void StoryRoom::EndScene(const Ending& ending) {
 }
 
 void StoryRoom::Video(const VideoRow& row) {
-  Subscribe(row.event, "", row.changes, {});
+  AddStep(row.event, "", row.changes, {});
   Due(row.event, row.needs, [=, this] { PlayVideo(row); });
   due_.back().hidesRoom = row.inRoom.empty() || !Object(row.inRoom).Within(Root());
 }
 
 void StoryRoom::Talk(const TalkRow& row) {
   if (!row.gives.empty()) AddSubscriber(row.event, [=] { interface::InventoryItemAdd(row.gives, row.picture); });
-  Subscribe(row.event, "", row.changes, [=] { Delete({row.area}); });
+  AddStep(row.event, "", row.changes, [=] { Delete({row.area}); });
   const Code start = [=, this] { StartTalk(row); };
   if (row.area.empty()) return Due(row.event, row.needs, start);
   AddHint(row.event, {.room = Name(), .place = row.area});

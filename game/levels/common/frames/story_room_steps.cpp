@@ -65,7 +65,7 @@ HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, co
   return {.room = Name(), .zz = zz, .zz_gate = zz.empty() ? "" : Gate(zz), .item = item, .place = place};
 }
 
-void StoryRoom::Subscribe(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
+void StoryRoom::AddStep(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
   if (!zz.empty()) {
     steps_[zz].push_back(event);
     AddSubscriber(event, changes, zz);
@@ -110,7 +110,7 @@ void StoryRoom::PickUp(const PickUpRow& row) {
     interface::InventoryItemAdd(item, picture, {}, row.flies);
     row.items();
   });
-  Subscribe(row.event, row.zz, row.changes, [=] {
+  AddStep(row.event, row.zz, row.changes, [=] {
     Delete({"gfx_" + GetObjectName(picture), picture + "_shadow"});
     Delete(row.gone);
     row.afar();
@@ -141,7 +141,7 @@ void StoryRoom::Use(UseRow row) {
     AddSubscriber(row.event, [=] { interface::InventoryItemRemove(row.item); });
   }
   if (!row.errand.empty()) AddErrand(row);
-  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=, this] {
+  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=, this] {
     if (AllDone(usedAt_.at(row.place))) Object(row.place).Delete();
     Show(row.stays);
     row.afar();
@@ -242,7 +242,7 @@ void StoryRoom::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing), sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.zz, area));
 
-  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=] {
+  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=] {
     Delete({area, sparkle});
     row.afar();
   });
@@ -264,7 +264,7 @@ void StoryRoom::Happen(const ClickRow& row) const {
 
 void StoryRoom::Follow(const ClickRow& row) {
   follows_.push_back(row);
-  Subscribe(row.event, row.zz, Opened(row.show, row.opens, row.changes), row.afar);
+  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), row.afar);
   if (row.zz.empty()) return;
   subroom::Define(row.zz, {.open = [=, this] {
                     if (IsDue(row)) Happen(row);
@@ -280,7 +280,7 @@ void StoryRoom::Other(const std::string& event, const std::string& zz, const Cha
       if (IsEventDone(event)) code();
     };
   };
-  Subscribe(event, zz, once(changes), once(afar));
+  AddStep(event, zz, once(changes), once(afar));
   // Whoever does the step doesn't know what else is in the close-up.
   if (zz.empty()) return;
   AddSubscriber(
@@ -290,7 +290,7 @@ void StoryRoom::Other(const std::string& event, const std::string& zz, const Cha
 void StoryRoom::Fragment(const std::string& event, const std::string& zz, const std::string& named) {
   const std::string place = "spr_" + GetObjectName(zz), own = place + "_" + GetObjectName(event);
   const std::string picture = Or(named, Object(own) ? own : place + "_collect_2");
-  Subscribe(event, zz, {}, [=] { Object(picture).Delete(); });
+  AddStep(event, zz, {}, [=] { Object(picture).Delete(); });
   Object(picture).OnPress([=, this] {
     PlayEffectHO(picture, [=, this] {
       GetCollectDone(event);

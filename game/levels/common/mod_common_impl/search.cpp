@@ -127,7 +127,7 @@ void AddMiniHo(std::string_view where, std::vector<std::string> things) {
     Object(Thing(place, thing)).OnPress([=] { MiniHoTaskFind(place, thing); });
   }
   const auto takeAway = [=] {
-    KeepFinds(search, possible);
+    ForgetOtherFinds(search, possible);
     for (const HoFind& find : HoFound(search)) Object(find.object).Delete();
   };
   AddSubscriber("win_" + search, takeAway, place);

@@ -72,7 +72,7 @@ void Corridor::OperatingRoom() {
          .show = Change({"spr_operationroomentrance_closed", "anm_operationroomentrance_open"},
                         {"spr_operationroomentrance_open"}),
          .afar = {.shown = {"spr_corridor_medicinhodoor"}, .enabled = {"gho_corridor_medicine"}}});
-  Scene("win_medicine", "gho_corridor_medicine", zz);
+  GateTo("win_medicine", "gho_corridor_medicine", zz);
 }
 
 // ---- the trolley: four emblems open its box, in any order

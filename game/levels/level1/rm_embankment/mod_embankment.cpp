@@ -143,7 +143,7 @@ void Embankment::Yacht() {
        .afar = {.gone = {"spr_embankment_yacht_ladder_1"},
                 .shown = {"spr_embankment_yacht_ladder_2"},
                 .enabled = {"gho_embankment_shiphos"}}});
-  Scene("win_shiphos", "gho_embankment_shiphos");
+  GateTo("win_shiphos", "gho_embankment_shiphos");
   Hum({.zz = zz, .near = "level1/aud_yacht_embankment_env"});
 }
 

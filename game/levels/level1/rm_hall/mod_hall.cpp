@@ -101,7 +101,7 @@ void Hall::Picture() {
        .afar = {.gone = {"spr_hall_picture_rope", "spr_hall_picture_cloth"},
                 .shown = {"gfx_hall_picture_open"},
                 .enabled = {"gho_hall_picture"}}});
-  Scene("win_picture", "gho_hall_picture", zz);
+  GateTo("win_picture", "gho_hall_picture", zz);
 }
 
 // ---- the reception stand: a door that is eaten by rust

@@ -80,7 +80,7 @@ void Hospital::Entrance() {
                 .shown = {"spr_hospital_door_lock_open"},
                 .enabled = {"gmg_hospital_entrance"}}});
 
-  Scene("win_entrance", "gmg_hospital_entrance", zz);
+  GateTo("win_entrance", "gmg_hospital_entrance", zz);
   Other(
       "win_entrance", "",
       {.gone = {"spr_hospital_door_lock_open"}, .shown = {"spr_hospital_door_open"}, .enabled = {"grm_hospital_hall"}});

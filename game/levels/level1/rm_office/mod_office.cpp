@@ -202,7 +202,7 @@ void Office::Machine() {
        .sound = "level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayOnce({"spr_device_door"}, "anm_device_open")}),
        .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}}});
-  Scene("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
+  GateTo("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 
 }  // namespace level1

@@ -179,7 +179,7 @@ void Square::Store() {
                          PlayInstead({"spr_store_door", "spr_store_key_2"}, "anm_store_door_open")}),
          .afar = {.gone = {"spr_store_key_1", "spr_square_store_door"}, .enabled = {"gho_square_storehos"}},
          .after = [] { TutorialShow("tutorial_page_5"); }});
-  Scene("win_storehos", "gho_square_storehos");
+  GateTo("win_storehos", "gho_square_storehos");
 }
 
 // ---- the pile of snow, and the blower that could clear it

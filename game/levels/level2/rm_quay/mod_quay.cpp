@@ -70,7 +70,7 @@ void Quay::Engine() {
        .sound = "level2/aud_use_gear_quay",
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
        .afar = {.enabled = {"gmg_quay_enginemg"}}});
-  Scene("win_enginemg", "gmg_quay_enginemg", zz);
+  GateTo("win_enginemg", "gmg_quay_enginemg", zz);
   Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}});
   Follow({.event = "close_enginemg_cap",
           .needs = {"win_enginemg"},

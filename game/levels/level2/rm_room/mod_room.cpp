@@ -54,7 +54,7 @@ void Room::Desk() {
        .sound = "level2/aud_use_template_room",
        .stays = {"spr_desk_stencil"},
        .afar = {.enabled = {"gho_room_deskhos"}}});
-  Scene("win_deskhos", "gho_room_deskhos", zz);
+  GateTo("win_deskhos", "gho_room_deskhos", zz);
 }
 
 // ---- the torn picture: once it is whole, it falls from its nail
@@ -139,7 +139,7 @@ void Room::Hatch() {
        .opens = {cap, open},
        .afar = {
            .gone = {"spr_room_hatch_closed_2"}, .shown = {"spr_room_hatch_open_2"}, .enabled = {"gmg_room_hatchmg"}}});
-  Scene("win_hatchmg", "gmg_room_hatchmg", zz);
+  GateTo("win_hatchmg", "gmg_room_hatchmg", zz);
   Follow({.event = "see_hatch",
           .needs = {"win_hatchmg"},
           .sound = "level2/aud_open_hatch_room",

@@ -67,7 +67,7 @@ void Shore::Shed() {
        .sound = "level2/aud_use_torch_shore",
        .stays = {"spr_shed_flashlight_add"},
        .afar = {.enabled = {"gho_shore_shedhos"}}});
-  Scene("win_shedhos", "gho_shore_shedhos", zz);
+  GateTo("win_shedhos", "gho_shore_shedhos", zz);
 }
 
 // ---- the fence, the way to the base

@@ -225,7 +225,7 @@ void Storeroom::Chest() {
            .changes = {.gone = {shut}, .shown = {open}},
            .afar = {.shown = {"spr_storeroom_2_heater_ho"}, .enabled = {"gho_storeroom_2_boxhos"}},
            .closes = true});
-  Scene("win_boxhos", "gho_storeroom_2_boxhos");
+  GateTo("win_boxhos", "gho_storeroom_2_boxhos");
   Other("win_boxhos", "", {.gone = {"spr_storeroom_2_heater_gold", "spr_heater_box_treasure"}});
 }
 
@@ -251,7 +251,7 @@ void Storeroom::Sailor() {
        .show = InTurn({Change({rattle}, {opening}), PlayOnce(opening)}),
        .changes = {.gone = {"spr_dummy_shackles", rattle}},
        .afar = {.gone = {"spr_storeroom_2_dummy_chain"}, .enabled = {"gho_storeroom_2_anatomyhos"}}});
-  Scene("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
+  GateTo("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }
 
 // ---- the green cabinet: a cogwheel in two quarters brings its sliding door to life

@@ -91,7 +91,7 @@ void Cell::Cabinet() {
        .afar = {.gone = {"spr_cell_3_prisoncabinet_doors_1"}, .enabled = {"gho_cell_3_cabinethos_3"}, .also = [] {
                   Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
                 }}});
-  Scene("win_cabinethos_3", "gho_cell_3_cabinethos_3");
+  GateTo("win_cabinethos_3", "gho_cell_3_cabinethos_3");
 }
 
 // ---- the mattress, and what somebody has sewn into it

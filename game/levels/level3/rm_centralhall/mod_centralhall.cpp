@@ -200,7 +200,7 @@ void CentralHall::ControlUnit() {
   lock_.Init(Name());
   Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter"}},
         {.enabled = {"gmg_centralhall_switchoff"}});
-  Scene("win_switchoff", "gmg_centralhall_switchoff", zz);
+  GateTo("win_switchoff", "gmg_centralhall_switchoff", zz);
   Other("win_switchoff", "",
         {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow"}, .shown = {"obj_centralhall_sun"}});
 }

@@ -122,7 +122,7 @@ void ConferenceHall::WorldMap() {
        .sound = "level3/aud_use_map_3_conferencehall",
        .stays = {"spr_worldmap_map_3"},
        .afar = {.shown = {"spr_conferencehall_worldmap_part"}, .enabled = {"gho_conferencehall_geographyhos"}}});
-  Scene("win_geographyhos", "gho_conferencehall_geographyhos", zz);
+  GateTo("win_geographyhos", "gho_conferencehall_geographyhos", zz);
 }
 
 // ---- the dog: he runs after the elf, into the curtain, and into the bin

@@ -197,7 +197,7 @@ void PrisonWing::Shelf() {
        .stays = {clasp, bagOpen},
        .afar = {.shown = {"spr_prisonwing_shelf_3_clasp"}, .enabled = {"gho_prisonwing_shelfhos"}},
        .closes = true});
-  Scene("win_shelfhos", "gho_prisonwing_shelfhos", zz);
+  GateTo("win_shelfhos", "gho_prisonwing_shelfhos", zz);
 }
 
 // ---- the door of the store: a toy's arm sticks in its slot, and the note on it shows how the toy stands

@@ -113,7 +113,7 @@ void Base4::ForensicKit() {
            .afar = {.gone = {"spr_base_4_forensicscientistkit_close"},
                     .shown = {"spr_base_4_forensicscientistkit_open"},
                     .enabled = {search}}});
-  Scene("win_forensichos", search, zz);
+  GateTo("win_forensichos", search, zz);
 }
 
 // ---- the door: ice over the lock, and then still a lock

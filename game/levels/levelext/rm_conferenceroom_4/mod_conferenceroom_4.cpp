@@ -30,7 +30,7 @@ void ConferenceRoom::Story() {
          .music = "aud_danger1_mus",
          .changes = {.enabled = {"gmg_" + fight}},
          .leadsTo = "mg_fight_4"});
-  Scene("win_fight_4", "gmg_" + fight);
+  GateTo("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "",
         {.gone = {standing}, .shown = {sitting}, .enabled = {"obj_conferenceroom_4_use_netthrower"}});
 

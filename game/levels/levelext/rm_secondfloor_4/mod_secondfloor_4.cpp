@@ -98,7 +98,7 @@ void SecondFloor::Boxes() {
        .show = PlayOnce(lid),
        .changes = {.shown = {crate}},
        .afar = {.shown = {"spr_secondfloor_4_boxes_open_2"}, .enabled = {"gho_secondfloor_4_boxhos"}}});
-  Scene("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
+  GateTo("win_boxhos_4", "gho_secondfloor_4_boxhos", zz);
 }
 
 // ---- the bureau: its shutter rolls up for two stones
@@ -129,7 +129,7 @@ void SecondFloor::Bureau() {
            .afar = {.gone = {"spr_secondfloor_4_bureau_amulet_1", "spr_secondfloor_4_bureau_amulet_2"},
                     .shown = {"spr_secondfloor_4_bureau_open"},
                     .enabled = {"gho_secondfloor_4_morphinghos"}}});
-  Scene("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
+  GateTo("win_morphinghos", "gho_secondfloor_4_morphinghos", zz);
 }
 
 // ---- the swing doors, which don't swing before a key is turned

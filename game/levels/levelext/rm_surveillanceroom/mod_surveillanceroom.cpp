@@ -141,7 +141,7 @@ void Surveillance::Badge() {
                  "spr_policebadge_emblempart_4_4"},
        .afar = {.shown = {"obj_surveillanceroom_policebadge_amulet"}, .also = showWay}});
   Remark({.on = "obj_policebadge_clk_key"});
-  Scene("win_emblemhos", search, zz);
+  GateTo("win_emblemhos", search, zz);
   Other("win_emblemhos", "",
         {.gone = {"spr_surveillanceroom_policebadge_key"}, .shown = {"obj_surveillanceroom_policebadge_open"}});
 }
