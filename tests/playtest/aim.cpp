@@ -59,10 +59,13 @@ std::optional<Vec> Search(Object object, Test test) {
   return {};
 }
 
+bool Answers(Object object) {
+  return object.GetHandlers().press || object.GetDrag() != engine::Drag::None ||
+         object.GetKind() == engine::Kind::TextEntry;
+}
+
 void FindPressable(Object object, std::vector<Object>& found) {
-  const bool answers = object.GetHandlers().press || object.GetDrag() != engine::Drag::None ||
-                       object.GetKind() == engine::Kind::TextEntry;
-  if (answers && Aim(object)) found.push_back(object);
+  if (Answers(object) && Aim(object)) found.push_back(object);
   for (const Object child : object.Children()) FindPressable(child, found);
 }
 
@@ -101,6 +104,13 @@ std::vector<Object> Pressable() {
   std::vector<Object> found;
   FindPressable(engine::Stage(), found);
   return found;
+}
+
+bool AnswersAt(Vec point) {
+  for (Object object = engine::ObjectAt(point); object; object = object.Parent()) {
+    if (Answers(object)) return true;
+  }
+  return false;
 }
 
 bool Shown(Object object) {

@@ -21,6 +21,9 @@ engine::Vec Middle(engine::Object object);
 // Everything that answers a press or a drag now and can be reached.
 std::vector<engine::Object> Pressable();
 
+// A press or a drag there does something.
+bool AnswersAt(engine::Vec point);
+
 // The object, or something in it, is drawn on the field.
 bool Shown(engine::Object object);
 

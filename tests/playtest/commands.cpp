@@ -7,6 +7,7 @@
 #include "engine/bus.h"
 #include "engine/engine.h"
 #include "engine/platform.h"
+#include "engine/settings.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
@@ -170,10 +171,28 @@ void See(Words) {
   }
 }
 
-void Shot(Words words) {
-  const std::string file = ShotFile(words[0]);
+void Save(SDL_Surface* picture, const std::string& name) {
+  const std::string file = ShotFile(name);
+  if (!picture || IMG_SavePNG(picture, file.c_str()) != 0) throw Failure{file + " can't be written"};
+}
+
+void Shot(Words words) { Save(engine::Screenshot().get(), words[0]); }
+
+// The same picture, black wherever a press does nothing: what catches the eye and is black misses an answer.
+void Answers(Words words) {
   const auto picture = engine::Screenshot();
-  if (!picture || IMG_SavePNG(picture.get(), file.c_str()) != 0) throw Failure{file + " can't be written"};
+  if (!picture) throw Failure{"there is no picture"};
+  const engine::Rect field = engine::ShownField();
+  constexpr int cell = 6;
+  for (int y = 0; y < picture->h; y += cell) {
+    for (int x = 0; x < picture->w; x += cell) {
+      const engine::Vec point{field.x + (x + cell / 2.) * field.w / picture->w,
+                              field.y + (y + cell / 2.) * field.h / picture->h};
+      const SDL_Rect square{x, y, cell, cell};
+      if (!AnswersAt(point)) SDL_FillRect(picture.get(), &square, 0xFF000000);
+    }
+  }
+  Save(picture.get(), words[0]);
 }
 
 struct Row {
@@ -210,6 +229,7 @@ constexpr Row rows[] = {
     {"reload", 0, 0, [](Words) { CheckReload(); }},
     {"see", 0, 0, See},
     {"shot", 1, 1, Shot},
+    {"answers", 1, 1, Answers},
 };
 
 }  // namespace
