@@ -194,6 +194,22 @@ TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   EXPECT_FALSE(Sign().Visible());
 }
 
+TEST_F(ToastTest, APressMeantForWhatItCoversGetsThere) {
+  const Object door = engine::Create(engine::Kind::Group, "obj_van_door", "ho_van");
+  int opened = 0;
+  door.SetHitArea({-999, 0, 1999, 999}).OnPress([&] { ++opened; });
+  for (const bool closed : {true, false}) {
+    interface::CollectibleShow("1_1");
+    Run(1);
+    door.SetInput(closed);
+    engine::PointerMove(Sign().FieldPosition());
+    engine::PointerDown();
+    EXPECT_EQ(opened, 1);
+    Run(.8);
+    EXPECT_FALSE(Sign().Visible());
+  }
+}
+
 TEST_F(AwardsTest, ASideTripBringsTheInterfaceBackAsItWas) {
   for (const auto& widget : {interface::InterfaceWidget_BtnHint, interface::InterfaceWidget_BtnSkip})
     interface::WidgetAdd(widget);

@@ -4,6 +4,7 @@
 
 #include "engine/bus.h"
 #include "engine/cursor.h"
+#include "engine/engine.h"
 #include "game/interface/common/stage.h"
 #include "game/interface/int_strategy_guide/int_strategy_guide.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
@@ -12,6 +13,7 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -67,9 +69,17 @@ void Toast::Hide() {
   Sign().SetInput(false).AnimateTo(Prop::X, row_.away, SLIDE, SlowStart, [this] { Sign().SetOn(false); });
 }
 
-void Toast::Press() {
+bool Toast::GivesWay() {
   Hide();
-  if (IsStageTaken()) return;
+  const Object meant = ObjectAt(Pointer());
+  const bool answers = meant.GetHandlers().press || meant.GetDrag() != Drag::None;
+  if (!answers || !(meant.Within(room::GetCurrent()) || meant.Within(common::GetCurrentSubRoom()))) return false;
+  meant.GetHandlers().press();
+  return true;
+}
+
+void Toast::Press() {
+  if (GivesWay() || IsStageTaken()) return;
   StrategyGuideHide();
   if (IsRead()) Send(Event_Tutorial_Click{"empty"});
   Send(Event_BonusRoom_Click{row_.room});

@@ -1,5 +1,6 @@
 // A small sign that slides in from the edge, tells what the player has earned, and goes by itself. It stays while the
-// pointer rests on it, or while the tutorial speaks of it. A press leads to the room where such things are kept.
+// pointer rests on it, or while the tutorial speaks of it. A press leads to the room where such things are kept, unless
+// it was meant for something that the sign has just covered.
 #pragma once
 
 #include <string>
@@ -24,6 +25,8 @@ class Toast : public Widget {
   // Fill it first. A sign that is still out goes back to the edge and comes again.
   void SlideIn();
   virtual void Arrived() {}
+  // On a press: the sign goes, and what lies under the pointer in the room gets the press, if anything does.
+  bool GivesWay();
 
  private:
   engine::Object Sign() const { return "obj_" + Name(); }

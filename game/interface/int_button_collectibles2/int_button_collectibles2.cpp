@@ -16,7 +16,7 @@ class IntButtonCollectibles2 : public Toast {
 
   void Init() override {
     Toast::Init();
-    Object("spr_int_button_collectibles2_back").OnPress([this] { Hide(); });
+    Object("spr_int_button_collectibles2_back").OnPress([this] { GivesWay(); });
   }
 
   void Show(const std::string& fragment) {
