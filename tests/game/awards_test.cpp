@@ -5,6 +5,7 @@
 #include "engine/strings.h"
 #include "game/interface/int_button_collectibles/int_button_collectibles.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
@@ -207,6 +208,15 @@ TEST_F(ToastTest, APressMeantForWhatItCoversGetsThere) {
     EXPECT_EQ(opened, 1);
     Run(.8);
     EXPECT_FALSE(Sign().Visible());
+  }
+}
+
+TEST_F(AwardsTest, ATornPhotoIsSeenWithItsLastPiece) {
+  interface::WidgetAdd(interface::InterfaceWidget_collectibles2);
+  for (const int piece : {8, 2, 3, 1, 5, 6, 7, 4}) {
+    GetCollectDone("get_collect_2_1_" + std::to_string(piece % 8 + 1));  // of another photo
+    GetCollectDone("get_collect_2_3_" + std::to_string(piece));
+    EXPECT_EQ(Object("spr_int_button_collectibles2_photo").Visible(), piece == 4);
   }
 }
 

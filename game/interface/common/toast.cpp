@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double SLIDE = 0.6, STAY = 2, PAGE_CHECK = 0.1;
+constexpr double SLIDE = 0.6, PAGE_CHECK = 0.1;
 
 }  // namespace
 
@@ -41,14 +41,14 @@ void Toast::Init() {
   });
 }
 
-void Toast::SlideIn() {
+void Toast::SlideIn(double stay) {
   const double from = Sign().Position().x, back = SLIDE * std::abs((from - row_.away) / (row_.shown - row_.away));
   common::PlayAudio(common::sfx, "aud_achievement_show");
   Timer().StopTimer();
   Sign().SetOn(true).Animate(
-      Prop::X, {{0, SlowEnd, from}, {back, SlowEnd, row_.away}, {back + SLIDE, SlowEnd, row_.shown}}, [this] {
+      Prop::X, {{0, SlowEnd, from}, {back, SlowEnd, row_.away}, {back + SLIDE, SlowEnd, row_.shown}}, [=, this] {
         if (!row_.page.empty()) Send(Event_Tutorial_Show{row_.page});
-        Timer().StartTimer(STAY, [this] { LeaveWhenRead(); });
+        Timer().StartTimer(stay, [this] { LeaveWhenRead(); });
         Arrived();
       });
 }

@@ -23,7 +23,8 @@ class Toast : public Widget {
   explicit Toast(Row row) : row_(std::move(row)) {}
 
   // Fill it first. A sign that is still out goes back to the edge and comes again.
-  void SlideIn();
+  static constexpr double STAY = 2;
+  void SlideIn(double stay = STAY);
   virtual void Arrived() {}
   // On a press: the sign goes, and what lies under the pointer in the room gets the press, if anything does.
   bool GivesWay();

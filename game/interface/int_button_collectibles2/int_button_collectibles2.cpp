@@ -19,17 +19,23 @@ class IntButtonCollectibles2 : public Toast {
     Object("spr_int_button_collectibles2_back").OnPress([this] { GivesWay(); });
   }
 
-  void Show(const std::string& fragment) {
-    std::string path = "assets/interface/int_collect_2/" + fragment;
-    path.replace(path.rfind('_'), 1, "/");
-    Object("spr_int_button_collectibles2_icon").SetPicture(path);
-    SlideIn();
+  void Show(const std::string& fragment, bool whole) {
+    const size_t photo = fragment.find('_');
+    const std::string path = "assets/interface/int_collect_2/" + fragment.substr(0, photo) + "/";
+    Object("spr_int_button_collectibles2_icon").SetPicture(path + fragment.substr(photo + 1));
+    Object("spr_int_button_collectibles2_photo").SetPicture(path + "whole").SetVisible(whole);
+    Object("txt_int_button_collectibles2_button_name")
+        .SetText(whole ? "str_int_button_collectibles2_whole" : "str_int_button_collectibles2");
+    SlideIn(whole ? LOOK : STAY);
   }
+
+ private:
+  static constexpr double LOOK = 6;  // at who is on it
 };
 REGISTER_WIDGET(IntButtonCollectibles2);
 
 }  // namespace
 
-void Collectible2Show(const std::string& fragment) { Tell(&IntButtonCollectibles2::Show, fragment); }
+void Collectible2Show(const std::string& fragment, bool whole) { Tell(&IntButtonCollectibles2::Show, fragment, whole); }
 
 }  // namespace interface

@@ -24,6 +24,7 @@ using engine::Prop;
 namespace {
 
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;  // of a fade, and between two
+constexpr int PIECES = 8;                                            // of each torn photo
 constexpr std::string_view TOY = "get_collect_item_", MORPH = "get_collect_morph_item_", FRAGMENT = "get_collect_2_";
 
 std::string Room() { return GetObjectName(GetCurrentRoom()); }
@@ -125,10 +126,13 @@ int AddMorph(const std::string& name) {
 // ---- fragments
 
 void GetCollectDone(std::string_view event) {
-  if (!Saved().collectibles2.done.emplace(event).second) return;
+  auto& done = Saved().collectibles2.done;
+  if (!done.emplace(event).second) return;
   PlayAudio(sfx, "aud_get_collectibles");
   const std::string number(event.substr(FRAGMENT.size()));
-  interface::Collectible2Show(number);
+  const std::string photo(event.substr(0, event.rfind('_') + 1));
+  const auto pieces = std::ranges::count_if(done, [&](const auto& found) { return found.starts_with(photo); });
+  interface::Collectible2Show(number, pieces == PIECES);
   CountForAchiev("get_star_collect");
 }
 
