@@ -275,7 +275,7 @@ void Square::Bus() {
        .place = "obj_bus_use_elf_1",
        .sound = "level1/aud_use_elf_1_square",
        .show = Now({.hidden = {"anm_bus_door"}}),  // its video has doors of its own
-       .changes = {.gone = {"anm_bus_door"},
+       .changes = {.gone = {"anm_bus_door", "obj_bus_look_frost"},
                    .enabled = {"spr_bus_gasolinecan", "obj_bus_use_coin", "obj_bus_use_handle", "spr_bus_collect_2"}},
        .afar = {.gone = {"spr_square_bus_door"}},
        .errand = "vid_bus_elf"});
