@@ -114,7 +114,8 @@ void Hospital::Scooter() {
        .show = PlayOnce("anm_scooterbystoreroom_scooter_away"),
        .changes = {.shown = {"spr_scooterbystoreroom_trail"}, .enabled = {"obj_scooterbystoreroom_use_workingburner"}},
        .afar = {.gone = {"spr_hospital_scooterbystoreroom_moto_1"},
-                .shown = {"spr_hospital_scooterbystoreroom_moto_2"}}});
+                .shown = {"spr_hospital_scooterbystoreroom_moto_2"},
+                .enabled = {"obj_hospital_look_scooter"}}});
 }
 
 // ---- the shed behind it, and the tool box inside
