@@ -104,15 +104,18 @@ class Credits : public room::Room {
   void Leave() {
     StopAllMus();
     if (!StoryEnds()) return GotoRoom(returnTo_.empty() ? "rm_menu" : returnTo_);
-    Saved().Current().gamewin = true;
-    Saved().Current().gamestart = false;
+    Progress& story = Saved().Current();
+    story.gamewin = true;
+    story.gamestart = false;
+    story.currentroom = game().progress_names_room.back().room;  // to look around in, and find the last toys
     SaveProfiles();
     engine::SaveSettings();
     LevelSwitch("menu");
   }
 
-  static bool StoryEnds() {
-    if (is_inmenunow()) return false;
+  // Its last scene leads here, and who comes from a window of options only looks in.
+  bool StoryEnds() const {
+    if (is_inmenunow() || GetCurrentRoom() != Name()) return false;
     const Story story = Saved().currentprogress;
     return (story == Story::Std && IsEventDone("vid_centralhall_autro")) ||
            (story == Story::Ext && IsEventDone("vid_conferenceroom_autro"));
