@@ -27,6 +27,13 @@ HintRecord HintTo(const std::string& inv, const std::string& place, const std::s
   return {.room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv, .item = item, .place = place};
 }
 
+// With all its parts.
+bool Touches(const Object& item, const Object& thing) {
+  const std::vector<Object> parts = thing.Children();
+  return engine::Overlap(item, thing) ||
+         std::ranges::any_of(parts, [&](const Object& part) { return Touches(item, part); });
+}
+
 }  // namespace
 
 void ChapterItems::Init() {
@@ -83,8 +90,8 @@ void ChapterItems::Use(const UseRow& row) {
       if (inBar) RefuseItem([=] { ShowDeployInv(row.inv); });  // to show where the item goes
       return false;
     }
-    // On the open one in the bar the item is as right as on its place.
-    if (IsEventDone(row.event) || (!inBar && !engine::Overlap(item, place))) return false;
+    // Wherever it meets the open one, or that in the bar, nobody could have meant anything else.
+    if (IsEventDone(row.event) || (!inBar && !Touches(item, CloseUp(row.inv)))) return false;
     if (!AllDone(row.needs)) {
       RefuseItem([=] { AnswerEarly(GetObjectName(row.inv), row.needs); });
       return false;
