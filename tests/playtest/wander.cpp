@@ -212,6 +212,7 @@ class Wanderer {
   // In the cold only cloths can be taken, and the thermometer ends it.
   void WarmUp() {
     if (!common_impl::GetCurrentInv().empty()) return Press("spr_int_deploy_inv_close");
+    if (common::IsInSubRoom()) return Press("obj_int_frame_subroom_button_" + common::GetCurrentSubRoom());
     for (int cloth = 1; cloth <= CLOTHS; ++cloth) {
       const HintRecord* record = common_impl::FindHint("get_mask_" + std::to_string(cloth));
       if (!record || !Object(record->place)) continue;

@@ -54,7 +54,7 @@ class IntButtonVisor : public Widget {
   }
 
   void Press() {
-    Send(Event_DeployInv_Close{});
+    Send(Event_DeployInv_Close{.covered = true});
     if (unfolded_) return Fold();
     CanLook() ? Look(!looking_) : Unfold();
   }

@@ -68,7 +68,7 @@ class IntDiary : public Widget {
  private:
   void Show() {
     open_ = true;
-    Send(Event_DeployInv_Close{});
+    Send(Event_DeployInv_Close{.covered = true});
     const bool bonus = common::Saved().currentprogress == common::Story::Ext;
     common::Diary& diary = common::Saved().Current().diary;
     if (bonus) diary = {std::max(diary.last_page, BONUS_ENTRY), std::max(diary.current, BONUS_ENTRY)};

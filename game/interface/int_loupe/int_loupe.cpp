@@ -78,7 +78,7 @@ class IntLoupe : public Widget {
 
   void Take() {
     engine::ShowCursor(common::CURSOR_NULL);
-    Send(Event_DeployInv_Close{});
+    Send(Event_DeployInv_Close{.covered = true});
     Rehang(glass_, Root());
     Enlarge(true);
     name_ = common::GetObjectName(room::GetCurrent());

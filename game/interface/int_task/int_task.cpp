@@ -89,7 +89,7 @@ class IntDialogTask : public Widget {
 
   void OpenNext() {
     state_ = State::Coming;
-    Send(Event_DeployInv_Close{});
+    Send(Event_DeployInv_Close{.covered = true});
     common::PlayAudio(common::sfx, "aud_global_task");
     TellNext();
     Object("obj_int_dialog_task").SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, SlowBoth, [this] { LetRead(); });

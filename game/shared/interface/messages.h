@@ -20,8 +20,10 @@ struct Event_ButtonHint_Click {
 };
 struct Event_Thermometer_Click {};
 
-// An open item: the player wants it closed; it has opened; it begins to close.
-struct Event_DeployInv_Close {};
+// An open item: the player wants it closed, or makes something else cover it; it has opened; it begins to close.
+struct Event_DeployInv_Close {
+  bool covered = false;
+};
 struct ItemOpened {
   std::string item;
 };

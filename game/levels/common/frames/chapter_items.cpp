@@ -146,7 +146,7 @@ void ChapterItems::Take(const TakeRow& row) {
   const auto take = [=, this] {
     PlayAudio(sfx, "aud_get_inv_sfx");
     Finish(row.event, row.inv, row.after);
-    HideDeployInv();
+    LeaveDeployInv();
   };
   Object(picture).OnPress(take);
   engine::Subscribe<ItemClosed>([=](const ItemClosed& closed) {

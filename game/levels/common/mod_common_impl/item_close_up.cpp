@@ -3,6 +3,7 @@
 #include "engine/bus.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
+#include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
@@ -15,8 +16,11 @@ namespace common_impl {
 using namespace common;
 constexpr std::string_view CLOSE_UP = "deploy_";
 
+// The way to the close-up that an open item covers.
+static engine::PerLevel<engine::Object> below;
+
 void ShowDeployInv(std::string_view name) {
-  if (!GetCurrentInv().empty()) return HideDeployInv();
+  if (!GetCurrentInv().empty()) return LeaveDeployInv();
   const engine::RunAs level(nullptr);
   const std::string item(name);
   TutorialPass();
@@ -25,6 +29,7 @@ void ShowDeployInv(std::string_view name) {
   CloseNotes();
   CallRoomEventHandlers(item);
   interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
+  *below = OpenedGate();
   CloseSubRoomAll();
 }
 
@@ -36,6 +41,12 @@ void HideDeployInv() {
   interface::DeployInvHide();
   engine::Send(ItemClosed{item});
   room::Autosave();
+}
+
+void LeaveDeployInv() {
+  if (GetCurrentInv().empty()) return;
+  HideDeployInv();
+  if (below->InScene()) OpenGate(*below);
 }
 
 std::string GetCurrentInv() { return interface::DeployInvCurrent(); }

@@ -12,6 +12,8 @@ namespace common_impl {
 // A press on the item: opens it, or closes the one that is open.
 void ShowDeployInv(std::string_view item);
 void HideDeployInv();
+// The same, and back to the close-up over which it was opened.
+void LeaveDeployInv();
 // The item that is open ("deploy_inv_manbag"), "" when none is.
 std::string GetCurrentInv();
 

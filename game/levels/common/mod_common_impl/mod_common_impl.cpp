@@ -79,7 +79,8 @@ struct CommonImpl : Module {
   }
 
   static void Panels() {
-    On<Event_DeployInv_Close>(HideDeployInv);
+    Subscribe<Event_DeployInv_Close>(
+        [](const Event_DeployInv_Close& item) { item.covered ? HideDeployInv() : LeaveDeployInv(); });
     Subscribe<Event_Inventory_Drop>([](const Event_Inventory_Drop& drop) { DropItem(drop.item); });
     On<Event_DialogHo_Show>(DialogHo_Show);
     On<Event_DialogHo_Hide>(DialogHo_Hide);

@@ -187,7 +187,7 @@ void DialogHo_Hide() {
   if (const std::string place = OpenMiniHo(); !place.empty()) {
     const bool inItem = place.starts_with("inv_");
     CallEventHandler("win_" + MiniHoOf(place), inItem ? GetCurrentInv() : room::GetCurrent());
-    return inItem ? HideDeployInv() : CloseSubRoom();
+    return inItem ? LeaveDeployInv() : CloseSubRoom();
   }
   const room::Room* scene = room::Current();
   if (!scene || !scene->Name().starts_with("ho_")) return;
