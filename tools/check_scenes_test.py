@@ -18,7 +18,7 @@ OBJECTS = [
 
 
 class CheckScenesTest(unittest.TestCase):
-    def check(self, code, objects=(), steps='', search=''):
+    def check(self, code, objects=(), steps='', search='', texts=''):
         with tempfile.TemporaryDirectory() as folder:
             root = Path(folder)
             objects = OBJECTS + list(objects)
@@ -28,7 +28,7 @@ class CheckScenesTest(unittest.TestCase):
                 'game/levels/a/story.cpp': 'yard = "rm_yard";\n{"get_key", yard},\n' + steps + '{"vid_yard_fire", "rm_lane"}',
                 f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
                 'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
-                'assets/strings.txt': 'bbt_tree_1 = A tree.\n',
+                'assets/strings.txt': 'bbt_tree_1 = A tree.\n' + texts,
                 'tools/absent.txt': 'int_top\n',
             }.items():
                 (root / file).parent.mkdir(parents=True, exist_ok=True)
@@ -71,6 +71,12 @@ class CheckScenesTest(unittest.TestCase):
             self.assertIn(told, self.check('', [{'name': thing[0], 'data': {'target': thing[1]}}]))
         self.assertIn('has the text str_no', self.check('', [{'name': 'txt_yard', 'text': 'str_no'}]))
         self.assertIn('has the text bbt_yard_look_well', self.check('', [{'name': 'obj_yard_look_well'}]))
+
+    def test_slips_in_what_is_said_to_an_item(self):
+        spade = [{'name': 'inv_spade_2'}]
+        self.assertEqual(self.check('', spade, texts='inv_spade_2 = A spade\nbbt_box_with_spade = No.\n'), '')
+        for text in ('bbt_bax_with_spade', 'bbt_box_with_spad'):
+            self.assertIn(text + ' is never said', self.check('', spade, texts=text + ' = No.\n'))
 
     def test_slips_in_the_steps(self):
         for code, steps, told in (

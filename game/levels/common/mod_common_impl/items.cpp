@@ -1,7 +1,9 @@
 #include "game/levels/common/mod_common_impl/items.h"
 
 #include <algorithm>
+#include <iterator>
 #include <map>
+#include <ranges>
 #include <string>
 
 #include "engine/module.h"
@@ -28,22 +30,60 @@ PerLevel<std::map<std::string, std::vector<Use>, std::less<>>> uses;
 PerLevel<Callback> refusal;
 PerLevel<std::map<std::string, std::vector<std::string>>> partsOf;  // of an item, the steps that give them
 
-bool Touches(const Object& item, const Object& view) {
-  return std::ranges::any_of(view.Children(), [&](const Object& thing) {
-    const bool pressed = thing.GetHandlers().press && thing.TakesInput();
-    return (pressed && Overlap(item, thing)) || Touches(item, thing);
-  });
+// What can be pressed in a scene, whether it is open just now or not. What lies in front comes first.
+std::vector<Object> PressableIn(const Object& scene) {
+  std::vector<Object> all;
+  for (const Object& thing : scene.Children() | std::views::reverse) {
+    if (!thing.Active() || !thing.Input()) continue;
+    std::ranges::copy(PressableIn(thing), std::back_inserter(all));
+    if (thing.GetHandlers().press) all.push_back(thing);
+  }
+  return all;
+}
+
+// The places that the item was let go over, and those behind a way to a close-up that it was let go over.
+std::vector<std::string> PlacesUnder(const Object& item, const Object& view) {
+  std::vector<std::string> places;
+  const auto add = [&](const Object& place) { places.push_back(common::GetObjectName(place.Name())); };
+  for (const Object& thing : PressableIn(view)) {
+    if (!Overlap(item, thing)) continue;
+    add(thing);
+    const Object closeUp = thing.Data("target");
+    if (common::GetObjectPrefix(closeUp.Name()) != "zz") continue;
+    std::ranges::for_each(PressableIn(closeUp), add);
+    add(closeUp);
+  }
+  return places;
+}
+
+// Whether the item is still of use in this place, only not where it was let go.
+bool BelongsTo(const std::string& place, const std::string& thing) {
+  const std::string name = "obj_" + place + "_use_" + thing;
+  const Object own(name), ofAll(name.substr(0, name.find_last_not_of("0123456789_") + 1));
+  return own.TakesInput() || ofAll.TakesInput();
+}
+
+// An idea that leads nowhere may have earned an answer of its own. The last place is the whole that the others are in.
+void AnswerIdea(const Object& item, const std::vector<std::string>& places) {
+  const std::string thing = common::GetObjectName(item.Name());
+  for (const std::string& place : places) {
+    if (const std::string text = Written("bbt_" + place + "_with_" + thing); !text.empty()) return Answer(text);
+  }
+  BelongsTo(places.back(), thing) ? Answer("bbt_nearapply") : WrongApply();
 }
 
 // Let go over a thing, the item was meant for it. Over nothing it just flies back.
 void DropOnWrongPlace(const Object& item) {
   constexpr double INVENTORY = 680;
-  const std::string other = interface::InventoryItemAt(Pointer());
-  if (!other.empty() && other != item.Name()) return WrongApply();
+  const std::string other = interface::InventoryItemAt(Pointer()), open = GetCurrentInv();
+  if (!other.empty() && other != item.Name()) return AnswerIdea(item, {common::GetObjectName(other)});
   if (Pointer().y > INVENTORY) return;
-  if (!GetCurrentInv().empty()) return WrongApply();
+  if (!open.empty()) return AnswerIdea(item, {common::GetObjectName(open)});
   const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
-  if (Touches(item, view)) WrongApply();
+  std::vector<std::string> places = PlacesUnder(item, view);
+  if (places.empty()) return;
+  places.push_back(common::GetObjectName(view));
+  AnswerIdea(item, places);
 }
 
 }  // namespace

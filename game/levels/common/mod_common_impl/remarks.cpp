@@ -29,16 +29,6 @@ int NextVariant(int last, int count, bool random) {
   return other < last ? other : other + 1;
 }
 
-// "" when nobody has.
-std::string Written(std::string text) {
-  while (!engine::HasString(StoryText(text))) {
-    const size_t end = text.find_last_not_of("0123456789");
-    if (end == text.size() - 1 || text[end] != '_') return "";
-    text.resize(end);
-  }
-  return text;
-}
-
 void ShakeHead() {
   PlayWrongApply();
   const std::string item = GetCurrentInv();
@@ -49,6 +39,15 @@ void ShakeHead() {
 }
 
 }  // namespace
+
+std::string Written(std::string text) {
+  while (!engine::HasString(StoryText(text))) {
+    const size_t end = text.find_last_not_of("0123456789");
+    if (end == text.size() - 1 || text[end] != '_') return "";
+    text.resize(end);
+  }
+  return text;
+}
 
 void ShowBbt(std::string_view text, int count, bool random) {
   if (!HelpOn(&GamemodeCustom::text)) return;

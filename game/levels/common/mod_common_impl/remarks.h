@@ -12,7 +12,10 @@ namespace common_impl {
 // With several variants the texts are "bbt_x_1" to "bbt_x_<count>", told in turn, or by chance but never twice in a
 // row.
 void ShowBbt(std::string_view text, int count = 1, bool random = false);
-// If it is written. One text may serve for all of a kind: "bbt_bus_use_coin" for "bbt_bus_use_coin_1".
+// One text may serve for all of a kind: this is "bbt_bus_use_coin" for "bbt_bus_use_coin_1", and "" if nobody has
+// written either.
+std::string Written(std::string text);
+// If it is written.
 void Say(const std::string& text);
 
 // An item was tried where it doesn't belong.

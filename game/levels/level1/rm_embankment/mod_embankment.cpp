@@ -73,9 +73,6 @@ void Embankment::ControlUnit() {
           .zz = zz,
           .changes = {.gone = {"spr_controlunit_hook_shadow"}, .enabled = {"obj_controlunit_use_mugofhotwater"}},
           .after = [] { port::AskForRating(); }});
-  for (const std::string cold : {"mug", "bucketwithwater"}) {
-    Almost("inv_" + cold, zz, "obj_controlunit_use_mugofhotwater", "bbt_controlunit_almost_" + cold);
-  }
   Use({.event = "use_mugofhotwater",
        .zz = zz,
        .needs = {"get_boathook"},

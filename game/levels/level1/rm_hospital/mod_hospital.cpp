@@ -68,7 +68,6 @@ void Hospital::Runner() const {
 void Hospital::Entrance() {
   const std::string zz = "zz_door";
   PickUp({.event = "get_lockpick", .zz = zz});
-  Almost("inv_lockpick", zz, "obj_door_use_dooramulet", "bbt_door_almost_lockpick");
   Use({.event = "use_dooramulet",
        .zz = zz,
        .needs = {"get_lockpick"},

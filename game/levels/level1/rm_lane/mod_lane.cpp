@@ -156,7 +156,6 @@ void Lane::BrokenCar() {
                   Show({"anm_lane_agent_off"});
                   Object("anm_lane_agent_off").PlayLoop();
                 }}});
-  Almost("inv_scarf", zz, "obj_brokencar_use_ammonium", "bbt_brokencar_almost_scarf");
   Use({.event = "use_ammonium",
        .zz = zz,
        .needs = {"use_crowbar"},
@@ -249,7 +248,6 @@ void Lane::Gate() {
             .sound = "level1/aud_touch_gate_lane",
             .show = Rattle({"spr_gate_goal_close"}, "anm_gate_gate_clk")});
   }
-  Almost("inv_crowbar", "zz_gate", "obj_gate_use_explosive", "bbt_gate_almost_crowbar");
   Use({.event = "use_explosive",
        .zz = "zz_gate",
        .sound = "level1/aud_use_explosive_lane",

@@ -135,7 +135,6 @@ void Square::Fountain() {
   PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = ExplainBag});
   PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
   Remark({.on = "obj_fountain_use_auger"});
-  Almost("inv_awl", zz, "obj_fountain_use_auger", "bbt_fountain_almost_awl");
   Use({.event = "use_auger",
        .zz = zz,
        .sound = "level1/aud_use_auger_square",
@@ -296,7 +295,6 @@ void Square::Bus() {
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
 
   Remark({.on = "obj_bus_use_handle", .sound = "level1/aud_touch_lattice_square", .show = Play("anm_bus_clk")});
-  Almost("inv_nippers", zz, "obj_bus_use_handle", "bbt_bus_almost_nippers");
   Use({.event = "use_handle",
        .zz = zz,
        .needs = {"use_elf_1_1"},

@@ -173,11 +173,7 @@ void Quay::Post() {
                        .enabled = {"spr_post_sack"},
                        .also = [=] { Object(door).SetFrame(40); }},
            .afar = {.gone = {"spr_quay_post_door"}, .shown = {"spr_quay_post_door_open"}}});
-  // Its door shows an arrow, and looks like a feeder: what belongs on the post, or to the gull on it, is tried here.
-  const std::string shut = "obj_post_clk_door";
-  Remark({.on = shut});
-  for (const std::string n : {"1", "2"}) Almost("inv_signpost_2_" + n, zz, shut, "bbt_post_clk_door");
-  Almost("inv_scoopwithgrain", zz, shut, "bbt_post_clk_door_grain");
+  Remark({.on = "obj_post_clk_door"});
   PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
 
   const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",

@@ -155,9 +155,6 @@ void Storeroom::Gate() {
        .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
        .changes = {.gone = {closed}, .shown = {open}},
        .afar = {.shown = {"spr_storeroom_2_gate_2_open"}, .enabled = {"grm_storeroom_2_quay"}}});
-
-  // The card that the bookkeeper gives looks just right for the slot.
-  Almost("inv_card_2", zz, "obj_gate_2_use_keycard_2", "bbt_gate_2_use_card");
 }
 
 // ---- the stove: a mitten for its door, water for its fire
