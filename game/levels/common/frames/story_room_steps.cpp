@@ -153,7 +153,9 @@ void StoryRoom::Use(UseRow row) {
 // The item was dropped somewhere. It is taken where it is used, and on the way there, which it opens.
 bool StoryRoom::TakeItem(const UseRow& row) const {
   if (IsEventDone(row.event)) return false;
-  const bool onPlace = ApplyObj(row.item, row.place, row.zz.empty() ? In::Room : In::SubRoom) && !IsNoteOpen();
+  const bool onPlace =
+      !IsNoteOpen() && (row.zz.empty() ? ApplyObj(row.item, row.place, In::Room)
+                                       : ApplyObj(row.item, row.place, In::SubRoom) || LiesAround(row.item, row.place));
   const std::string gate = onPlace ? "" : GateUnder(row.item, row.zz);
   if (!onPlace && gate.empty()) return false;
   Names needs = row.needs;

@@ -1,6 +1,7 @@
 #include "game/levels/common/mod_common_impl/items.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <map>
 #include <ranges>
@@ -41,12 +42,18 @@ std::vector<Object> PressableIn(const Object& scene) {
   return all;
 }
 
-// The places that the item was let go over, and those behind a way to a close-up that it was let go over.
+// The places that the item may have been meant for, the nearest first, also those behind a way to a close-up.
 std::vector<std::string> PlacesUnder(const Object& item, const Object& view) {
+  const auto distance = [](const Object& thing) {
+    const Vec way = thing.FieldMiddle() - Pointer();
+    return std::hypot(way.x, way.y);
+  };
+  std::vector<Object> things = PressableIn(view);
+  std::erase_if(things, [&](const Object& thing) { return !Overlap(item, thing) && !LiesAround(item, thing); });
+  std::ranges::stable_sort(things, {}, distance);
   std::vector<std::string> places;
   const auto add = [&](const Object& place) { places.push_back(common::GetObjectName(place.Name())); };
-  for (const Object& thing : PressableIn(view)) {
-    if (!Overlap(item, thing)) continue;
+  for (const Object& thing : things) {
     add(thing);
     const Object closeUp = thing.Data("target");
     if (common::GetObjectPrefix(closeUp.Name()) != "zz") continue;
@@ -78,7 +85,7 @@ void DropOnWrongPlace(const Object& item) {
   const std::string other = interface::InventoryItemAt(Pointer()), open = GetCurrentInv();
   if (!other.empty() && other != item.Name()) return AnswerIdea(item, {common::GetObjectName(other)});
   if (Pointer().y > INVENTORY) return;
-  if (!open.empty()) return AnswerIdea(item, {common::GetObjectName(open)});
+  if (!open.empty()) return AnswerIdea(item, {common::GetObjectName(common::GetObjectName(open))});
   const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
   std::vector<std::string> places = PlacesUnder(item, view);
   if (places.empty()) return;
@@ -90,6 +97,13 @@ void DropOnWrongPlace(const Object& item) {
 
 void OnItemDrop(std::string_view item, std::function<bool()> use) {
   (*uses)[std::string(item)].push_back({std::move(use), CurrentOwner()});
+}
+
+bool LiesAround(const Object& item, const Object& place) {
+  return std::ranges::any_of(place.Parent().Children(), [&](const Object& whole) {
+    const bool isSeen = whole.Name().find("_look_") != std::string::npos && whole.TakesInput();
+    return isSeen && common::ApplyObj(item, whole) && Overlap(whole, place);
+  });
 }
 
 void RefuseItem(std::function<void()> answer) { *refusal = std::move(answer); }

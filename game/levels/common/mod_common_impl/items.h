@@ -7,11 +7,15 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object.h"
+
 namespace common_impl {
 
 void OnItemDrop(std::string_view item, std::function<bool()> use);
 // A function that answers false may say why: the answer comes if no other takes the item either.
 void RefuseItem(std::function<void()> answer);
+// Who lets a key go on the door means the lock in it: "obj_shed_look_door" takes what is for a place that lies on it.
+bool LiesAround(const engine::Object& item, const engine::Object& place);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
 
