@@ -67,7 +67,7 @@ void Cell::Cabinet() {
                     open = "obj_prisoncabinet_open", rattle = "level3/aud_touch_cabinet_cell";
   PickUp({.event = "get_patty",
           .zz = zz,
-          .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie"},
+          .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie", "spr_cell_3_prisoncabinet_pie_hi"},
           .afar = {.also =
                        [] {
                          Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
@@ -132,7 +132,9 @@ void Cell::Wall() {
                     .afar = {.gone = gone}};
   };
   Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
-  Click(plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"}));
+  ClickRow second = plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"});
+  second.changes.gone = {"obj_wall_look_plaster"};  // nothing is wedged in any more
+  Click(second);
   Click(plaster("3", {"obj_wall_use_sentencedtodeathemblem"}, {}));
 
   const std::string wire = "spr_wall_wire", opening = "anm_wall_open_2";
