@@ -137,7 +137,7 @@ void CentralHall::LampSocket() {
        .sound = "level3/aud_use_diode_centralhall",
        .show = Play(lamp),
        .opens = {door, open},
-       .changes = {.gone = {sparks},
+       .changes = {.gone = {sparks, "obj_antidotestoreroom_look_glass"},
                    .played = {lamp},
                    .enabled = {"spr_antidotestoreroom_antidoteampoule", "spr_antidotestoreroom_zarinedecoration"}},
        .afar = {.gone = {"spr_centralhall_antidotestoreroom_door"},

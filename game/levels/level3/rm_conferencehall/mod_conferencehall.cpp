@@ -79,7 +79,7 @@ void ConferenceHall::Town() {
        .show = Together(
            {FadeIn({helicopter}), Move(cover, Prop::Position, {{0, 0, 39, 49}, {.3, 0, 39, 49}, {.8, 0, -60, -20}})}),
        .changes = {.shown = {helicopter},
-                   .enabled = {"spr_model_heartsemblem_3_1"},
+                   .enabled = {"spr_model_heartsemblem_3_1", "obj_model_look_helicopter"},
                    .also =
                        [=] {
                          Object(cover).SetPosition({-60, -20});
@@ -147,7 +147,7 @@ void ConferenceHall::Dog() {
        .sound = "level3/aud_use_elf_3_conferencehall",
        .show = InTurn({PlayOnce({dog, curtain, curtain + "_shadow", bin + "open"}, chase),
                        Now({.shown = {curtain + "_fall", bin + "close"}}), FadeOut({chase})}),
-       .changes = {.gone = {angry},
+       .changes = {.gone = {angry, "obj_cabinet_3_look_curtain", "obj_cabinet_3_look_papers"},
                    .shown = {curtain + "_fall", bin + "close"},
                    .enabled = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
                                "obj_cabinet_3_use_cabinetpart_3_2"}},
