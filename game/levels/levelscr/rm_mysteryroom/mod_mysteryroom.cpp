@@ -112,7 +112,7 @@ void Mysteryroom::Cheer(const std::string& scene) {
   if (skipped) return GotoRoom(Name());
   const Object won("obj_mysteryroom_won");
   // Nothing was looked for where things are put in their places.
-  const bool isPlacing = scene == "ho_geographyhos_scr" || scene == "ho_shedhos_scr";
+  const bool isPlacing = name == "geographyhos_scr" || name == "shedhos_scr";
   Object("txt_mysteryroom_won").SetText("str_mysteryroom_won_" + (isPlacing ? "placing" : kind));
   Run(InTurn({Do([=] { interface::PopOpen(won, FADE, engine::SlowEnd); }), Wait(SEEN), FadeOut({won.Name()})}),
       [this] { GotoRoom(Name()); });
