@@ -167,8 +167,6 @@ class StoryRoom : public room::Room {
   void PickUp(const PickUpRow& row);
   void Use(UseRow row);
   void PartSet(const PartSetRow& row);
-  // An item that looks right for a place in a close-up, and isn't, or not yet. The text says why.
-  void Almost(const std::string& item, const std::string& zz, const std::string& place, const std::string& text);
   void Remark(const RemarkRow& row);
   void Click(const ClickRow& row);
   // The same without a press: it happens once, as soon as the player can see it. If it follows on steps that were done

@@ -198,14 +198,6 @@ void StoryRoom::AddErrand(UseRow& row) const {
   };
 }
 
-void StoryRoom::Almost(const std::string& item, const std::string& zz, const std::string& place,
-                       const std::string& text) {
-  OnItemDrop(item, [=, this] {
-    if (ApplyObj(item, place, In::SubRoom) || !GateUnder(item, zz).empty()) RefuseItem([=] { Answer(text); });
-    return false;
-  });
-}
-
 void StoryRoom::PartSet(const PartSetRow& row) {
   Names steps;
   for (const UseRow& part : row.parts) steps.push_back(part.event);

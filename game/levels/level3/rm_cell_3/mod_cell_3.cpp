@@ -244,9 +244,6 @@ void Cell::Bars() {
           .sound = "level3/aud_touch_door_cell",
           .show = Choose([=] { return IsEventDone("get_prisonersamulet_3_2") ? rattle : rattleWithTag; })});
 
-  for (const char* place : {"obj_bars_use_longhook", "obj_bars_use_hairpin_3"})
-    Almost("inv_hacksaw_3", zz, place, "bbt_bars_almost_hacksaw");
-
   const std::string lies = "spr_bars_broom_3_1", outside = "anm_bars_open_1", fished = "anm_bars_broom";
   Use({.event = "use_longhook",
        .zz = zz,

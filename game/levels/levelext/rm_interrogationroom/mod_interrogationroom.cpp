@@ -153,7 +153,6 @@ void InterrogationRoom::Mirror() {
           .picture = "spr_mirror_4_wallet_4",
           .gone = {"spr_interrogationroom_mirror_4_object_2"}});
   PickUp({.event = "get_cabinetpart_4_1", .zz = zz, .gone = {"spr_interrogationroom_mirror_4_object_1"}});
-  Almost("inv_coin_4", zz, "obj_mirror_4_use_sharp_coin", "bbt_mirror_4_use_coin");
   Use({.event = "use_sharp_coin",
        .zz = zz,
        .sound = "levelext/aud_use_sharp_coin_interrogationroom",

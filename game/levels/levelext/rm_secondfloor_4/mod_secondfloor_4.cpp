@@ -70,7 +70,6 @@ void SecondFloor::Boxes() {
 
   const std::string ribbon = "anm_boxes_use_knife", trunk = "obj_boxes_box_2";
   Remark({.on = "obj_boxes_use_militaryknife", .sound = touch, .show = Nudge(ribbon, -1.8)});
-  Almost("inv_awl_4", zz, "obj_boxes_use_militaryknife", "bbt_boxes_ribbon_awl");
   Use({.event = "use_militaryknife",
        .zz = zz,
        .sound = "levelext/aud_use_militaryknife_secondfloor_4",
@@ -91,7 +90,6 @@ void SecondFloor::Boxes() {
 
   const std::string lid = "anm_boxes_open", crate = "obj_boxes_box_1";
   Remark({.on = "obj_boxes_use_stapleremover", .sound = touch, .show = Nudge(lid, -1.5)});
-  Almost("inv_awl_4", zz, "obj_boxes_use_stapleremover", "bbt_boxes_staples_awl");
   Use({.event = "use_stapleremover",
        .zz = zz,
        .sound = "levelext/aud_use_stapleremover_secondfloor_4",
