@@ -117,7 +117,8 @@ void Square::Crash() {
              }});
 }
 
-// They pass right before us, so many times. Who is busy with an item by then has missed them.
+// They come out of the snow and go, so many times. The last is still there when we find words for it. Who is busy with
+// an item by then has missed them.
 void Square::People(int times) {
   if (times == 0) {
     if (GetCurrentInv().empty()) ShowBbt("bbt_square_people");
