@@ -85,6 +85,18 @@ TEST(FirstAidKitLevers, PushTheirBoltsAndStayOnTheirTracks) {
   }
 }
 
+TEST(FirstAidKitLevers, SlipInWhenLetGoNearby) {
+  level1::FirstAidKitLevers levers;
+  levers.Pull(1, 33);
+  levers.LetGo(1);
+  EXPECT_EQ(levers.Height(1), 33);
+  for (const auto& [lever, height] : {std::pair(1, 32.), std::pair(3, 138.)}) {
+    levers.Pull(lever, height);
+    levers.LetGo(lever);
+  }
+  EXPECT_EQ(levers.Saved(), (std::vector<double>{20, 85, 150}));
+}
+
 TEST(FirstAidKitLevers, OpenWithinFiveUnits) {
   const std::vector<double> start = level1::FirstAidKitLevers().Saved();
   for (const auto& [heights, solved] : {std::pair<std::vector<double>, bool>{{20, 80, 150}, true},

@@ -9,7 +9,7 @@ using engine::Vec;
 
 namespace {
 
-constexpr double LENGTH = 110, TOLERANCE = 5;
+constexpr double LENGTH = 110, TOLERANCE = 5, CATCHES = 12;
 
 struct Track {
   double target, top;
@@ -26,6 +26,11 @@ bool IsOn(const Track& track, double height) { return height >= track.top && hei
 void FirstAidKitLevers::Pull(int lever, double height) {
   const Track& track = TRACKS[lever - 1];
   heights_[lever - 1] = std::clamp(height, track.top, track.top + LENGTH);
+}
+
+void FirstAidKitLevers::LetGo(int lever) {
+  const double target = TRACKS[lever - 1].target;
+  if (std::abs(Height(lever) - target) <= CATCHES) heights_[lever - 1] = target;
 }
 
 Vec FirstAidKitLevers::LeverAt(int lever) const {

@@ -15,6 +15,8 @@ class FirstAidKitLevers {
   double Height(int lever) const { return heights_[lever - 1]; }
   // Up or down, as far as its track goes.
   void Pull(int lever, double height);
+  // Let go with its bolt in the ring or nearly so, it slips in.
+  void LetGo(int lever);
   engine::Vec LeverAt(int lever) const;
   engine::Vec BoltAt(int lever) const;
 

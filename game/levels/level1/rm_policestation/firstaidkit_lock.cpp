@@ -27,8 +27,9 @@ void FirstAidKitLock::Bind() {
   for (int lever = 1; lever <= FirstAidKitLevers::LEVERS; ++lever) {
     OnDrag(
         Handle(lever).Name(), [=, this] { Drag(lever); },
-        [this] {
+        [=, this] {
           StopAudio(SCRAPE);
+          board.LetGo(lever);
           Moved();
         });
   }
