@@ -69,6 +69,26 @@ TEST_F(ActionsTest, EachHoldsALockOfItsOwn) {
   EXPECT_FALSE(interface::IsLocked());
 }
 
+TEST_F(ActionsTest, AJokeLocksNothingAndIsSeenToItsEnd) {
+  int told = 0;
+  const common_impl::Action joke =
+      common_impl::InTurn({common_impl::Do([&] { ++told; }), Move(Thing().Name(), Prop::X, {{0, 0, 0}, {1, 0, 9}})});
+  common_impl::Aside("joke", joke);
+  Run(.5);
+  common_impl::Aside("joke", joke);
+  EXPECT_FALSE(interface::IsLocked());
+  EXPECT_EQ(told, 1);
+  bool begun = false;
+  common_impl::Run(common_impl::Do([&] { begun = true; }));  // may change the same thing
+  EXPECT_TRUE(interface::IsLocked());
+  EXPECT_FALSE(begun);
+  Run(.6);
+  EXPECT_TRUE(begun);
+  EXPECT_FALSE(interface::IsLocked());
+  common_impl::Aside("joke", joke);
+  EXPECT_EQ(told, 2);
+}
+
 TEST_F(ActionsTest, QuickPressesPushNothingOutOfShape) {
   const Object thing = Thing();
   for (int press = 0; press < 12; ++press) {

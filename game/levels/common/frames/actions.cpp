@@ -1,7 +1,9 @@
 #include "game/levels/common/frames/actions.h"
 
 #include <memory>
+#include <set>
 
+#include "engine/module.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/names.h"
@@ -16,6 +18,12 @@ using engine::Prop;
 namespace {
 
 constexpr const char* LEVEL_TIME = "cmn_timers";
+
+struct Asides {
+  std::set<std::string> seen;
+  std::vector<Callback> waiting;
+};
+engine::PerLevel<Asides> asides;
 
 // An action goes on where nobody sees it: in a room that is left, covered, or only coming.
 Object Awake(const std::string& name) { return Object(name).SetActive(true).SetVisible(true).SetTimeOf(LEVEL_TIME); }
@@ -146,7 +154,17 @@ Action InTurn(std::vector<Action> actions) {
 
 void Run(const Action& action, Callback end) {
   const auto finish = [lock = interface::LockShow(), end = std::move(end)] { end(); };
-  action(finish);
+  if (asides->seen.empty()) return action(finish);
+  asides->waiting.emplace_back([=] { action(finish); });
+}
+
+void Aside(const std::string& name, const Action& action) {
+  if (!asides->seen.insert(name).second) return;
+  action([=] {
+    asides->seen.erase(name);
+    if (!asides->seen.empty()) return;
+    for (const Callback& next : std::exchange(asides->waiting, {})) next();
+  });
 }
 
 void Delete(const Names& objects) {

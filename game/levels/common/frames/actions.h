@@ -1,8 +1,8 @@
 // What is seen when something is done: things that fade, move and play, together or in turn.
 //   Run(InTurn({Sound("aud_key"), FadeIn({"spr_key"}), Play("anm_door")}), [] { ... });
-// No press reaches the scene while an action runs. It takes its time and ends, whatever becomes of its things: they may
-// be deleted, take up another movement, or lie in a room that is covered or left. What only goes on while it is seen is
-// no action: play the object itself.
+// No press reaches the scene while an action runs, unless it only answers one (Aside). It takes its time and ends,
+// whatever becomes of its things: they may be deleted, take up another movement, or lie in a room that is covered or
+// left. What only goes on while it is seen is no action: play the object itself.
 #pragma once
 
 #include <functional>
@@ -57,6 +57,9 @@ Action Together(std::vector<Action> actions);  // ends with the last
 Action InTurn(std::vector<Action> actions);
 
 void Run(const Action& action, engine::Callback end = {});
+// What only answers a press, while the player goes on. One of that name that is still seen doesn't begin again, and
+// what Run shows waits until all have ended, for it may change the same things.
+void Aside(const std::string& name, const Action& action);
 
 // The same without being seen to change: for what was done earlier.
 void Delete(const Names& objects);

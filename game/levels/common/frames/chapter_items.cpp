@@ -98,8 +98,7 @@ void ChapterItems::Use(const UseRow& row) {
     }
     interface::BBTHide();  // it may say what is missing
     if (!row.keepsItem) interface::InventoryItemRemove(item);
-    PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });
+    Run(InTurn({Sound(row.sound), row.show}), [=, this] { Finish(row.event, row.inv, row.after); });
     return true;
   });
 }
@@ -116,8 +115,7 @@ void ChapterItems::Click(const ClickRow& row) {
         }});
   Object(area).OnPress([=, this] {
     Hide({sparkle});
-    PlayAudio(sfx, row.sound);
-    Run(row.show, [=, this] { Finish(row.event, row.inv, row.after); });
+    Run(InTurn({Sound(row.sound), row.show}), [=, this] { Finish(row.event, row.inv, row.after); });
   });
   HandCursor(area);
 }
@@ -156,11 +154,8 @@ void ChapterItems::Take(const TakeRow& row) {
 }
 
 void ChapterItems::Remark(const std::string& place, const std::string& sound, const Action& show) {
-  Object(place).OnPress([=] {
-    AnswerPress(place);
-    PlayAudio(sfx, sound);
-    Run(show);
-  });
+  const Action say = Do([=] { AnswerPress(place); });
+  Object(place).OnPress([=] { Aside(place, InTurn({say, Sound(sound), show})); });
 }
 
 void ChapterItems::LightPlus(const std::string& item, const std::vector<Part>& parts) {

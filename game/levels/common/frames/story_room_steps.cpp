@@ -30,10 +30,12 @@ namespace {
 void Refuse(const StoryRoom::RemarkRow& row) {
   const std::string text = Or(row.text, "bbt_" + GetObjectName(row.on));
   if (row.sound.empty() && !row.show) return Answer(text);
-  Say(text);
-  PlayAudio(sfx, row.sound);
-  if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
-  if (row.show) Run(row.show);
+  const Action say = Do([=] {
+    Say(text);
+    PlayAudio(sfx, row.sound);
+    if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
+  });
+  Aside(text, InTurn({say, row.show}));
 }
 
 // What a row shows, and then what it opens.
@@ -175,9 +177,8 @@ void StoryRoom::UseItem(const UseRow& row) const {
   } else {
     interface::InventoryItemRemove(row.item);
   }
-  PlayAudio(sfx, row.sound);
-  Hush(row.event);
-  Run(ThenOpen(row.show ? row.show : FadeIn(row.stays), row.opens), [=, this] {
+  const Action hush = Do([=, this] { Hush(row.event); }), show = row.show ? row.show : FadeIn(row.stays);
+  Run(InTurn({Sound(row.sound), hush, ThenOpen(show, row.opens)}), [=, this] {
     if (row.keepsItem) Object(row.item).AnimateTo(engine::Prop::Alpha, 1, .3);
     Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after});
   });
@@ -250,8 +251,7 @@ void StoryRoom::Click(const ClickRow& row) {
 }
 
 void StoryRoom::Happen(const ClickRow& row) const {
-  PlayAudio(sfx, row.sound);
-  Run(ThenOpen(row.show, row.opens), [=, this] {
+  Run(InTurn({Sound(row.sound), ThenOpen(row.show, row.opens)}), [=, this] {
     Finish({row.event, row.zz, row.brings, row.cools, row.closes, row.after});
   });
 }

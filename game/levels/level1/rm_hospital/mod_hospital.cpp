@@ -60,7 +60,7 @@ void Hospital::Runner() const {
   if (visit != 2) return;
   PlayAudio(sfx, "level1/aud_man_run_hospital");
   Show({"anm_hospital_people"});
-  Run(Play("anm_hospital_people"), [] { Hide({"anm_hospital_people"}); });
+  Play("anm_hospital_people")([] { Hide({"anm_hospital_people"}); });
 }
 
 // ---- the entrance: an amulet opens the box over its lock

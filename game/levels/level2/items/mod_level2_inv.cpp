@@ -188,8 +188,7 @@ void Level2Inv::HeaterSwitch() {
   area.OnPress([=, start = area.GetHandlers().press] {
     if (IsEventDone("clk_grille_2")) return start();
     ShowBbt("bbt_fanheater_use_blades");
-    PlayAudio(sfx, "level2/aud_touch_toggleswitch_fanheater");
-    Run(InTurn({FadeIn({on}), FadeOut({on})}));
+    Aside(on, InTurn({Sound("level2/aud_touch_toggleswitch_fanheater"), FadeIn({on}), FadeOut({on})}));
   });
 
   engine::Subscribe<ItemOpened>([=](const ItemOpened& opened) {

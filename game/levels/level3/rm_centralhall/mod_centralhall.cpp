@@ -41,14 +41,13 @@ static std::string Chair() {
   return Event("opn_centralhall").own.Get("chair", 1) == 2 ? "anm_centrallhall_chair_2" : "anm_centrallhall_chair_1";
 }
 
-static void SpinChair(const engine::Callback& end) {
-  const Object chair = Chair();
-  chair.Play("DoAnim", [=] {
-    chair.SetAlpha(0).SetFrame(0);
-    Event("opn_centralhall").own.Set("chair", chair.Name() == "anm_centrallhall_chair_1" ? 2 : 1);
-    Show({Chair()});
-    end();
-  });
+static Action SpinChair() {
+  const std::string chair = Chair();
+  return InTurn({Play(chair), Do([=] {
+                   Object(chair).SetAlpha(0).SetFrame(0);
+                   Event("opn_centralhall").own.Set("chair", chair == "anm_centrallhall_chair_1" ? 2 : 1);
+                   Show({Chair()});
+                 })});
 }
 
 void CentralHall::Story() {
@@ -60,7 +59,7 @@ void CentralHall::Story() {
   Remark({.on = "obj_centralhall_clk_chair",
           .text = "bbt_centralhall_chair",
           .sound = "level3/aud_touch_armchair_centralhall",
-          .show = SpinChair});
+          .show = Choose(SpinChair)});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
   Due("vid_centralhall_autro", {"win_switchoff"},

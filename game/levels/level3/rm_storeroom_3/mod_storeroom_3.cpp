@@ -94,10 +94,9 @@ void Storeroom3::Skis() {
           if (fallen) skis.SetFrame(350);
         }});
   area.OnPress([=] {
-    Run(Together({Sound("level3/aud_touch_ski_storeroom"), Play(skis.Name())}), [=] {
-      Event("opn_storeroom_3").own.Set("ski", true);
-      area.SetInput(false);
-    });
+    Event("opn_storeroom_3").own.Set("ski", true);
+    area.SetInput(false);
+    Aside(skis.Name(), Together({Sound("level3/aud_touch_ski_storeroom"), Play(skis.Name())}));
   });
 }
 
