@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "engine/profiles.h"
+#include "game/levels/common/frames/replay.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
+#include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -21,6 +23,8 @@ namespace {
 void LeaveRoom(const std::string& room) {
   if (room::Room* shown = room::Current(); shown && Call(shown, &room::Room::Back)) return;
   if (room == "rm_menu") return MenuQuit();
+  // From a replay to the others. The key of a phone leaves them all, as the menu button does.
+  if (game().story == Story::Scr && room != REPLAY_HUB && port::IsPC()) return GotoRoom(REPLAY_HUB);
   if (std::ranges::count(game().room_names, room)) ButtonMenu_Click();
 }
 
