@@ -122,7 +122,7 @@ void FirstFloor::Cat() {
                    .enabled = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
                                "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
                                "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"}},
-       .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1"}},
+       .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1", "obj_firstfloor_look_shadow"}},
        .errand = "vid_magazinetable_use_elf"});
   PickUp({.event = "get_design_4", .zz = zz, .gone = {"spr_firstfloor_magazinetable_note"}});
   Fragment("get_collect_2_4_4", zz);
@@ -223,7 +223,9 @@ void FirstFloor::Portrait() {
   };
   PartSet({.zz = zz,
            .parts = {picture("1", "2"), picture("2", "3")},
-           .changes = {.enabled = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7"}},
+           .changes = {.gone = {"obj_picture_4_look_lamp"},
+                       .enabled = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7",
+                                   "obj_picture_4_look_portrait"}},
            .afar = {.also = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }}});
   PickUp({.event = "get_zarinething",
           .zz = zz,

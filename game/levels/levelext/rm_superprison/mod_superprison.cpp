@@ -53,7 +53,9 @@ void SuperPrison::FuseBox() {
                     live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
                     bang = "anm_electricalcontrolunit_bang", afar = "spr_superprison_electricalcontrolunit_";
   PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
-  PickUp({.event = "get_criminalsbag", .zz = zz, .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag"}});
+  PickUp({.event = "get_criminalsbag",
+          .zz = zz,
+          .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag", afar + "bag_hi"}});
   Fragment("get_collect_2_4_3", zz);
   Hum({.afar = "levelext/aud_electricity_superprison_env", .until = "clk_fork"});
 
