@@ -100,10 +100,14 @@ void OnItemDrop(std::string_view item, std::function<bool()> use) {
 }
 
 bool LiesAround(const Object& item, const Object& place) {
-  return std::ranges::any_of(place.Parent().Children(), [&](const Object& whole) {
-    const bool isSeen = whole.Name().find("_look_") != std::string::npos && whole.TakesInput();
-    return isSeen && common::ApplyObj(item, whole) && Overlap(whole, place);
-  });
+  const std::vector<Object> things = place.Parent().Children();
+  const auto lies = [&](const Object& thing, const char* kind) {
+    return thing.Name().find(kind) != std::string::npos && thing.TakesInput() && common::ApplyObj(item, thing);
+  };
+  const auto isMeant = [&](const Object& other) { return other != place && lies(other, "_use_"); };
+  if (std::ranges::any_of(things, isMeant)) return false;
+  return std::ranges::any_of(things,
+                             [&](const Object& whole) { return lies(whole, "_look_") && Overlap(whole, place); });
 }
 
 void RefuseItem(std::function<void()> answer) { *refusal = std::move(answer); }
