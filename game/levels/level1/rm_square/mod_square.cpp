@@ -124,6 +124,8 @@ void Square::People(int times) {
     if (GetCurrentInv().empty()) ShowBbt("bbt_square_people");
     return;
   }
+  const bool onCar = Object("txt_int_blackbartext").Text() == "bbt_vid_square_crash";
+  if (times == 1 && onCar) interface::BBTHide();  // it has been read, and isn't about them
   Object("anm_square_people").Play();
   engine::After(
       5, [=, this] { People(times - 1); }, Root());
