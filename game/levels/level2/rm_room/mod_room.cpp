@@ -146,7 +146,7 @@ void Room::Hatch() {
           .show = Rattle({"obj_room_hatch"}, "anm_room_hatch_open"),
           .changes = {.gone = {"spr_room_hatch_open_2", "spr_room_hatch_closed_1"},
                       .shown = {"spr_room_hatch_open_1"},
-                      .enabled = {"grm_room_prisonunit"}},
+                      .enabled = {"grm_room_prisonunit", "obj_room_look_lid"}},
           .after = [] { interface::KeyTaskDone("open_prison"); }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
