@@ -102,7 +102,10 @@ void CentralHall::Antidote() {
        .changes = {.enabled = {"spr_antidotestoreroom_statuedecoration"}},
        .errand = "vid_antidotestoreroom_use_elf",
        .brings = "get_statuedecoration"});
-  PickUp({.event = "get_statuedecoration", .zz = zz, .gone = {"spr_centralhall_antidotestoreroom_statuedecoration"}});
+  PickUp({.event = "get_statuedecoration",
+          .zz = zz,
+          .gone = {"spr_centralhall_antidotestoreroom_statuedecoration",
+                   "spr_centralhall_antidotestoreroom_statuedecoration_hi"}});
 }
 
 // ---- its door only opens while its lamp burns

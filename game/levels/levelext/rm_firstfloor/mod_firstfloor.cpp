@@ -122,7 +122,8 @@ void FirstFloor::Cat() {
                    .enabled = {"spr_magazinetable_design_4", "obj_magazinetable_use_arrtificialflower",
                                "obj_magazinetable_use_modelpart_4_1", "obj_magazinetable_use_modelpart_4_2",
                                "obj_magazinetable_use_modelpart_4_3", "obj_magazinetable_use_signet"}},
-       .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1", "obj_firstfloor_look_shadow"}},
+       .afar = {.gone = {"anm_firstfloor_magazinetable_cat_1", "spr_firstfloor_magazinetable_cat_hi",
+                         "obj_firstfloor_look_shadow"}},
        .errand = "vid_magazinetable_use_elf"});
   PickUp({.event = "get_design_4", .zz = zz, .gone = {"spr_firstfloor_magazinetable_note"}});
   Fragment("get_collect_2_4_4", zz);
