@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/bus.h"
-#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
@@ -252,7 +251,7 @@ void SearchScene::Tool(const ToolRow& row) {
 
   tool.OnPress([=] {
     PlayAudio(sfx, TAKE);
-    interface::BBTShow("bbt_inventory_drag");
+    Speak("bbt_inventory_drag");
     Nudge(tool.Name(), .1, .3, Prop::Scale)({});
   });
   tool.OnDragStart([=] {

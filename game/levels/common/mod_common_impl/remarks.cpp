@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/module.h"
 #include "engine/strings.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
@@ -38,7 +39,20 @@ void ShakeHead() {
   view.Animate(engine::Prop::X, {{0, 0, rest}, {.06, 0, rest - 3}, {.18, 0, rest + 3}, {.24, 0, rest}});
 }
 
+engine::PerLevel<int> spoken;  // how many remarks
+
 }  // namespace
+
+void Speak(std::string_view text) {
+  constexpr double READ = 5;
+  interface::BBTShow(text);
+  const int own = ++*spoken;
+  if (!room::GetCurrent().starts_with("ho_")) return;
+  const auto makeWay = [=] {
+    if (own == *spoken) interface::BBTHide();
+  };
+  engine::After(READ, makeWay, "cmn_timers");
+}
 
 std::string Written(std::string text) {
   while (!engine::HasString(StoryText(text))) {
@@ -57,7 +71,7 @@ void ShowBbt(std::string_view text, int count, bool random) {
     variant = NextVariant(variant, count, random);
     id += "_" + std::to_string(variant);
   }
-  interface::BBTShow(StoryText(id));
+  Speak(StoryText(id));
 }
 
 void Say(const std::string& text) {
@@ -68,7 +82,7 @@ void WrongApply() {
   constexpr int REMARKS = 4;
   int& variant = Saved().bbt["bbt_wrongapply"];
   variant = NextVariant(variant, REMARKS, true);
-  interface::BBTShow("bbt_wrongapply_" + std::to_string(variant));
+  Speak("bbt_wrongapply_" + std::to_string(variant));
   PlayWrongApply();
 }
 

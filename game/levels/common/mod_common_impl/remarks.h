@@ -9,8 +9,10 @@
 
 namespace common_impl {
 
-// With several variants the texts are "bbt_x_1" to "bbt_x_<count>", told in turn, or by chance but never twice in a
-// row.
+// In a search it goes when it was read, for it covers what may be looked for.
+void Speak(std::string_view text);
+// Unless the player wants no remarks. With several variants the texts are "bbt_x_1" to "bbt_x_<count>", told in turn,
+// or by chance but never twice in a row.
 void ShowBbt(std::string_view text, int count = 1, bool random = false);
 // One text may serve for all of a kind: this is "bbt_bus_use_coin" for "bbt_bus_use_coin_1", and "" if nobody has
 // written either.
