@@ -6,6 +6,7 @@
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "engine/settings.h"
+#include "game/interface/int_dialog/int_dialog.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/mode.h"
 
@@ -107,6 +108,7 @@ void RechargeButton::SetLook(Look look) {
   Put(Part("anm", kind_.progress), look == Look::Waiting);
   Put(Part("anm", "loader"), look == Look::Finishing);
   Put(Part("anm", "close"), false);
+  if (ready) DialogHide(kind_.excuse);
 }
 
 void RechargeButton::SetHardcore(bool on) {

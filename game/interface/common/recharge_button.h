@@ -25,6 +25,7 @@ class RechargeButton : public Widget {
   struct Kind {
     std::string name;      // of its objects, and of its wait in the configuration
     std::string progress;  // the animation that shows the wait
+    std::string excuse;    // what a press is told meanwhile
     bool common::GamemodeCustom::*allowed;
     double common::GamemodeCustom::*seconds;
   };

@@ -11,6 +11,7 @@ REGISTER_WIDGET(IntButtonHint);
 IntButtonHint::IntButtonHint()
     : RechargeButton({.name = "hint",
                       .progress = "active_hint_timer",
+                      .excuse = "hnt_not_ready",
                       .allowed = &common::GamemodeCustom::hint,
                       .seconds = &common::GamemodeCustom::hint_value}) {}
 

@@ -10,6 +10,7 @@ REGISTER_WIDGET(IntButtonSkip);
 IntButtonSkip::IntButtonSkip()
     : RechargeButton({.name = "skip",
                       .progress = "active_timer",
+                      .excuse = "str_skip_not_ready",
                       .allowed = &common::GamemodeCustom::skip,
                       .seconds = &common::GamemodeCustom::skip_value}) {}
 

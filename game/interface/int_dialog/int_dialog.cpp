@@ -17,7 +17,8 @@ class IntDialog : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Dialog;
   void Init() override {
-    for (const char* sheet : {"obj_dialog_transpanent", "obj_int_dialog_edge_sheet"}) Object(sheet).OnPress(DialogHide);
+    for (const char* sheet : {"obj_dialog_transpanent", "obj_int_dialog_edge_sheet"})
+      Object(sheet).OnPress([] { DialogHide(); });
     // Any press after the one that brought it sends it away.
     Subscribe<PointerPress>([](const PointerPress&) {
       if (Object("obj_int_dialog_impl").Alpha() == 1) DialogHide();
@@ -56,6 +57,10 @@ void DialogShow(std::string_view text) {
 
 void DialogHide() {
   if (Object("obj_int_dialog_impl").Visible()) Box().Hide();
+}
+
+void DialogHide(std::string_view text) {
+  if (Object(MIDDLE).Visible() && Object("txt_int_dialog").Text() == text) DialogHide();
 }
 
 void DialogHelpShow(std::string_view text) {

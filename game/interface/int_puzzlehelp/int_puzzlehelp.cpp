@@ -76,7 +76,10 @@ class IntPuzzleHelp : public Widget {
     Object("spr_int_puzzlehelp_skip_load_right")
         .Animate(Prop::Angle,
                  {{0, Linear, PI * right / HALF}, {left, Linear, PI * right / HALF}, {left + right, Linear, 0}},
-                 [ready] { ready.SetAlpha(1); });
+                 [ready] {
+                   ready.SetAlpha(1);
+                   DialogHide("str_skip_not_ready");
+                 });
   }
 
   void Skip() const {
