@@ -34,7 +34,7 @@ std::vector<uint8_t> Joined(const std::vector<uint8_t>& cells, int lines, int le
   std::vector<uint8_t> joined(cells.size());
   for (int line = 0; line < lines; ++line) {
     for (int at = 0; at < length; ++at) {
-      uint8_t sum = at + CELLS_OF_SQUARE > length ? SEEN_THROUGH : 0;
+      uint8_t sum = 0;
       for (int next = at; next < std::min(at + CELLS_OF_SQUARE, length); ++next) {
         sum |= cells[static_cast<size_t>(line * lineStep + next * step)];
       }
@@ -66,9 +66,9 @@ Cover Sheet::CoverOf(const SDL_Rect& part) const {
   // The last squares end with the part.
   const int lastX = std::max(right - SQUARE, left), lastY = std::max(bottom - SQUARE, top);
   for (int y = top; y < bottom; y += SQUARE) {
-    for (int x = left; x < right; x += SQUARE) {
-      look |= squares_[static_cast<size_t>(std::min(y, lastY) / CELL * columns_ + std::min(x, lastX) / CELL)];
-    }
+    const uint8_t* const squares = &squares_[static_cast<size_t>(std::min(y, lastY) / CELL * columns_)];
+    for (int x = left; x < right; x += SQUARE) look |= squares[std::min(x, lastX) / CELL];
+    if (look == (DRAWN | SEEN_THROUGH)) return Cover::Some;
   }
   return !(look & DRAWN) ? Cover::Clear : look & SEEN_THROUGH ? Cover::Some : Cover::Whole;
 }
