@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <fstream>
 #include <map>
 #include <memory>
 #include <vector>
@@ -59,7 +60,7 @@ struct State {
   std::string folder;
   std::unique_ptr<Mixer> mixer;                        // none without a device
   std::vector<std::unique_ptr<Sound>> sounds;          // in the order in which they were started
-  std::map<std::string, double, std::less<>> lengths;  // by path, of the files met so far
+  std::map<std::string, double, std::less<>> lengths;  // by path
   std::array<Ramp, 4> ducking;
 };
 State state;
@@ -78,6 +79,13 @@ double ReadLength(const std::string& file) {
   const double length = ov_time_total(&sound, -1);
   ov_clear(&sound);
   return std::max(0., length);
+}
+
+// The build has noted them. Looking into each file would keep a frame waiting for the disk.
+void ReadLengths() {
+  std::ifstream file(state.folder + "/lengths.txt");
+  std::string path;
+  for (double length; file >> path >> length;) state.lengths.emplace(path, length);
 }
 
 double LengthOf(std::string_view path) {
@@ -165,6 +173,7 @@ bool DeviceFailed() { return state.mixer && state.mixer->Failed(); }
 void Open(const std::string& folder, bool device) {
   Close();
   state.folder = folder;
+  ReadLengths();
   if (device) state.mixer = std::make_unique<Mixer>();
 }
 
