@@ -155,7 +155,11 @@ void Painter::Add(const Sheet& picture, const SDL_Rect& clip, const Matrix& shap
     constexpr double NEIGHBOURS = 1.5;
     stroke.reach = {(std::abs(back.a) + std::abs(back.c)) * TILE / 2 + NEIGHBOURS,
                     (std::abs(back.b) + std::abs(back.d)) * TILE / 2 + NEIGHBOURS};
-    all = {stroke.x - 1, stroke.y - 1, static_cast<int>(box.w) + 3, static_cast<int>(box.h) + 3};
+    // The edge is soft for half a pixel of the picture, which may be many of the frame.
+    const int beside = 1 + static_cast<int>((std::abs(shape.a) + std::abs(shape.c)) / 2),
+              above = 1 + static_cast<int>((std::abs(shape.b) + std::abs(shape.d)) / 2);
+    all = {stroke.x - beside, stroke.y - above, static_cast<int>(box.w) + 1 + 2 * beside,
+           static_cast<int>(box.h) + 1 + 2 * above};
   }
   if (SDL_IntersectRect(&all, &clip, &stroke.area)) Add(stroke);
 }

@@ -52,6 +52,20 @@ TEST(PaintTest, TurnedPicturesAreWholeAndStayInTheirPlace) {
   }
 }
 
+TEST(PaintTest, EnlargedPicturesFadeOutAtTheirEdge) {
+  const Sheet picture(Paper(10, 10, WHITE));
+  const Surface frame = Paper(160, 160, BLACK);
+  Painter painter(*frame);
+  painter.Add(picture, {0, 0, 160, 160}, {8, 0, 0, 8, 40, 40});
+  painter.Finish();
+  for (int x = 20; x < 100; ++x) {
+    const double inside = std::clamp((x + .5 - 40) / 8 + .5, 0., 1.);
+    EXPECT_NEAR(At(*frame, x, 80) & 255, inside * 255, 2) << x;
+    EXPECT_NEAR(At(*frame, 80, x) & 255, inside * 255, 2) << x;
+    EXPECT_NEAR(At(*frame, 159 - x, 80) & 255, inside * 255, 2) << x;
+  }
+}
+
 TEST(PaintTest, ColoursMixAsLightAndPaintDo) {
   const struct {
     Uint32 below, above;  // the latter multiplied with its alpha
