@@ -219,7 +219,7 @@ std::vector<Object> FindMoving() {
 }
 
 // A timer that an earlier one of this tick stops, starts again or deletes doesn't fire.
-bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t begun) {
+bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t lastStarted) {
   struct Due {
     long since;  // microseconds
     uint64_t order;
@@ -228,7 +228,7 @@ bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t begu
   std::vector<Due> due;
   for (const Object& object : moving) {
     TimerState& timer = object.Get()->timer;
-    if (!timer.playing || timer.order > begun) continue;
+    if (!timer.playing || timer.order > lastStarted) continue;
     timer.seconds += timer.stopwatch ? seconds : -seconds;
     if (!timer.stopwatch && timer.seconds < TINY)
       due.push_back({std::lround(-timer.seconds * 1e6), timer.order, object});
@@ -246,7 +246,7 @@ bool TickTimers(const std::vector<Object>& moving, double seconds, uint64_t begu
 }
 
 // All values are written and all ends collected before the first end is told, so that none is lost to an earlier one.
-bool TickAnimations(const std::vector<Object>& moving, double seconds, uint64_t begun) {
+bool TickAnimations(const std::vector<Object>& moving, double seconds, uint64_t lastStarted) {
   struct Ending {
     uint64_t order;
     Callback code;
@@ -256,13 +256,13 @@ bool TickAnimations(const std::vector<Object>& moving, double seconds, uint64_t 
     Node* node = object.Get();
     if (!node || !Moves(*node)) continue;
     for (Animated& animation : node->animations) {
-      if (animation.order > begun || !Step(*node, animation, seconds)) continue;
+      if (animation.order > lastStarted || !Step(*node, animation, seconds)) continue;
       endings.push_back({animation.order, std::move(animation.end)});
       animation.order = 0;
     }
     std::erase_if(node->animations, [](const Animated& animation) { return animation.order == 0; });
     Playback& playback = node->playback;
-    if (playback.playing && playback.order <= begun && Step(playback, seconds)) {
+    if (playback.playing && playback.order <= lastStarted && Step(playback, seconds)) {
       endings.push_back({playback.order, std::exchange(playback.end, {})});
     }
   }
@@ -291,9 +291,9 @@ void Wake(Node& node) {
 
 uint64_t LastStarted() { return GetClock().order; }
 
-bool TickScene(double seconds, uint64_t begun) {
+bool TickScene(double seconds, uint64_t lastStarted) {
   const std::vector<Object> moving = FindMoving();
-  if (!TickTimers(moving, seconds, begun) || !TickAnimations(moving, seconds, begun)) return false;
+  if (!TickTimers(moving, seconds, lastStarted) || !TickAnimations(moving, seconds, lastStarted)) return false;
   TickSubtitles(moving);
   return true;
 }

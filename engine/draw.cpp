@@ -41,12 +41,6 @@ SDL_FPoint Point(Vec v) { return {static_cast<float>(v.x), static_cast<float>(v.
 
 Uint8 Byte(double share) { return static_cast<Uint8>(std::lround(std::clamp(share, 0., 1.) * 255)); }
 
-Rect Bounds(const std::array<Vec, 4>& corners) {
-  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-  const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-  return {left, top, right - left, bottom - top};
-}
-
 bool Seen(const Rect& r) {
   return r.x < pen.clip.x + pen.clip.w && r.y < pen.clip.y + pen.clip.h && r.x + r.w > pen.clip.x &&
          r.y + r.h > pen.clip.y;
@@ -89,9 +83,7 @@ void PaintQuad(const Sheet& picture, const Rect& area, const Rect& source, const
 }
 
 void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
-  const std::array<Vec, 4> corners{look.matrix * Vec{area.x, area.y}, look.matrix * Vec{area.x + area.w, area.y},
-                                   look.matrix * Vec{area.x + area.w, area.y + area.h},
-                                   look.matrix * Vec{area.x, area.y + area.h}};
+  const std::vector<Vec> corners = Corners(area, look.matrix);
   const Rect bounds = Bounds(corners);
   if (!Seen(bounds)) return;
   SDL_SetTextureBlendMode(texture, look.additive               ? SDL_BLENDMODE_ADD
@@ -423,10 +415,7 @@ void DrawNode(const Node& node, const Look& above) {
 
   const SDL_Rect before = pen.clip;
   if (node.crop) {
-    const Rect& crop = *node.crop;
-    SDL_Rect clip = WholePixels(
-        Bounds({look.matrix * Vec{crop.x, crop.y}, look.matrix * Vec{crop.x + crop.w, crop.y},
-                look.matrix * Vec{crop.x + crop.w, crop.y + crop.h}, look.matrix * Vec{crop.x, crop.y + crop.h}}));
+    SDL_Rect clip = WholePixels(Bounds(Corners(*node.crop, look.matrix)));
     if (!SDL_IntersectRect(&clip, &before, &clip)) return;
     SetClip(clip);
   }
@@ -470,7 +459,7 @@ void DrawScene(const Screen& screen, const Matrix& fieldToPixels, bool wait) {
     SDL_RenderClear(screen.renderer);
   }
   // What lies outside the field stays black.
-  const Rect field = engine::Bounds(Corners(ShownField(), fieldToPixels));
+  const Rect field = Bounds(Corners(ShownField(), fieldToPixels));
   SetClip(WholePixels(field));
   DrawNode(*Root(), {.matrix = fieldToPixels, .alpha = 1, .color = {}, .additive = false});
   DrawGamma(field);

@@ -28,6 +28,7 @@ bool Running();
 
 // One step of the game: input, timers, animations, and a level switch that was asked for.
 void Tick(double seconds);
+// Shows the next frame in the window, and waits until it is due.
 void Draw();
 
 // What a player does, in field units. The window turns SDL's events into these calls, the play scripts make them too.
@@ -43,6 +44,7 @@ Object ObjectAt(Vec position);
 struct SurfaceDeleter {
   void operator()(SDL_Surface* surface) const;
 };
+// The next frame as a picture. It waits for what is still being read.
 std::unique_ptr<SDL_Surface, SurfaceDeleter> Screenshot();
 
 }  // namespace engine

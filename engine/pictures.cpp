@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/document.h"
+#include "engine/pixels.h"
 #include "engine/platform.h"
 #include "engine/surface.h"
 
@@ -61,7 +62,7 @@ std::unique_ptr<State> state;
 
 bool IsOpaque(const SDL_Surface& surface) {
   for (int y = 0; y < surface.h; ++y) {
-    const auto* row = reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(surface.pixels) + y * surface.pitch);
+    const Uint32* row = PixelRow(surface, y);
     if (!std::all_of(row, row + surface.w, [](Uint32 pixel) { return pixel >> 24 == 255; })) return false;
   }
   return true;
@@ -69,10 +70,9 @@ bool IsOpaque(const SDL_Surface& surface) {
 
 void FindCover(const SDL_Surface& surface, Picture& picture) {
   for (int y = 0; y < Picture::CELLS; ++y) {
-    const auto* row =
-        static_cast<const Uint8*>(surface.pixels) + (2 * y + 1) * surface.h / (2 * Picture::CELLS) * surface.pitch;
+    const Uint32* row = PixelRow(surface, (2 * y + 1) * surface.h / (2 * Picture::CELLS));
     for (int x = 0; x < Picture::CELLS; ++x) {
-      const Uint32 alpha = reinterpret_cast<const Uint32*>(row)[(2 * x + 1) * surface.w / (2 * Picture::CELLS)] >> 24;
+      const Uint32 alpha = row[(2 * x + 1) * surface.w / (2 * Picture::CELLS)] >> 24;
       picture.cover[static_cast<size_t>(y) * Picture::CELLS + static_cast<size_t>(x)] =
           static_cast<Uint8>(std::min(255u, alpha * 8));
     }

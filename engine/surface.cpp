@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/pixels.h"
+
 namespace engine {
 namespace {
 
@@ -43,7 +45,7 @@ void MultiplyByAlpha(SDL_Surface& surface) {
 
 void DivideByAlpha(SDL_Surface& surface) {
   for (int y = 0; y < surface.h; ++y) {
-    auto* row = reinterpret_cast<Uint32*>(static_cast<Uint8*>(surface.pixels) + y * surface.pitch);
+    Uint32* row = PixelRow(surface, y);
     for (Uint32* pixel = row; pixel < row + surface.w; ++pixel) {
       const Uint32 alpha = *pixel >> 24;
       if (alpha == 0 || alpha == 255) continue;
