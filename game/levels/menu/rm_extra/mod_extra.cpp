@@ -81,6 +81,8 @@ class Extra : public room::Room {
     Object("anm_extra_menu").PlayLoop();
     Object("spr_extra_bonus_chapter_open").SetAlpha(Saved().Of(Story::Std).gamewin);
     Object("spr_extra_secretroom_open").SetAlpha(Saved().Of(Story::Ext).gamewin);
+    // Only what the screen shows comes with the room.
+    for (const Object part : {"obj_extra_music_list", "spr_extra_play_now"}) part.SetAlpha(0);
     Arrange();
   }
 
