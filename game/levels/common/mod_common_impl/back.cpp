@@ -34,7 +34,7 @@ void AndroidBackPressed() {
   // A player without a profile must answer the question for a name.
   const profiles::Status status = profiles::ListStatus();
   const std::string room = room::GetCurrent();
-  if (status == profiles::Status::None || (status == profiles::Status::Damaged && room == "rm_menu")) return;
+  if (room == "rm_menu" && (status == profiles::Status::None || status == profiles::Status::Damaged)) return;
   if (interface::IsLocked()) return;  // something that the player has set off is still seen
   if (interface::GetIntShown()) return;
   if (IsInSubRoom()) return LeaveSubRoom();

@@ -1,4 +1,4 @@
-// How the game begins: three logos, each gone with a press, and the story's first pictures.
+// How the game begins: three logos, each gone with a press or the back key, and the story's first pictures.
 #include <string>
 #include <vector>
 
@@ -16,6 +16,11 @@ using engine::Prop;
 class Intro : public room::Room {
  public:
   void Open() override { Logo(0); }
+  bool Back() override {
+    const engine::Callback next = std::exchange(next_, {});
+    next();
+    return true;
+  }
 
  private:
   void Logo(size_t number) {
@@ -25,12 +30,14 @@ class Intro : public room::Room {
 
     const Object logo("obj_intro_logo_" + names[number]);
     const auto hide = [=, this] {
+      next_ = {};
       logo.SetInput(false).SetAlpha(1).AnimateTo(Prop::Alpha, 0, FADE, engine::Linear, [=, this] {
         logo.SetActive(false);
         Logo(number + 1);
       });
     };
     logo.OnPress(hide);
+    next_ = hide;
     logo.SetActive(true).SetAlpha(0).AnimateTo(Prop::Alpha, 1, FADE, engine::Linear, [=] {
       logo.SetInput(true).AnimateTo(Prop::Alpha, 1, HOLD, engine::Linear, hide);
     });
@@ -58,6 +65,7 @@ class Intro : public room::Room {
         .6, [] { GotoRoom("rm_menu"); }, "cmn_timers");
   }
 
+  engine::Callback next_;  // what the back key does
   bool ended_ = false;
 };
 REGISTER_MODULE(Intro, "assets/levels/menu/rm_intro/mod_intro", "rm_intro");

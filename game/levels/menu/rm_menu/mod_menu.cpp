@@ -61,6 +61,7 @@ class MainMenu : public room::Room {
     Button("menu_but_gear", [this] { ShowGearMenu(true); });
     Button("spr_menu_but_back_button", [this] { ShowGearMenu(false); });
     HandCursor("spr_menu_man", CURSOR_LOUPE);
+    Object("spr_menu_man").OnPress([ground = Object("spr_menu_man").Position().y] { Hop(ground); });
   }
 
   void PreOpen() override {
@@ -147,6 +148,16 @@ class MainMenu : public room::Room {
   void Greet() {
     const std::string& player = engine::profiles::Current();
     Object("txt_menu_profile").SetText(player.empty() ? "" : "str_menu_greeting", {player});
+  }
+
+  // The elf is glad of company.
+  static void Hop(double ground) {
+    PlayAudio(sfx, "aud_menu_elf");
+    for (const Object part : {"spr_menu_man", "anm_menu_lightbulb"}) {
+      part.Animate(
+          Prop::Y,
+          {{0, engine::Linear, ground}, {.18, engine::SlowEnd, ground - 40}, {.36, engine::SlowStart, ground}});
+    }
   }
 
   // Something walks along the far bank, now and then.
