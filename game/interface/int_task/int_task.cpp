@@ -146,9 +146,16 @@ class IntDialogTask : public Widget {
     timer_.StopTimer();
     Object("obj_int_dialog_task").SetInput(false).AnimateTo(Prop::Alpha, 0, FADE, SlowBoth, [=, this] {
       state_ = State::Gone;
-      end();
+      Follow(end);
       Await();
     });
+  }
+
+  // The press that closes the scroll may open the map, and the story goes on in the room.
+  void Follow(const Callback& end) {
+    if (!end || HasRoom()) return end();
+    After(
+        STEP, [=, this] { Follow(end); }, Root());
   }
 
   const Object timer_ = "tmr_int_dialog_task";

@@ -6,6 +6,7 @@
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
 
 namespace level3 {
 
@@ -62,8 +63,11 @@ void CentralHall::Story() {
           .show = Choose(SpinChair)});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
-  Due("vid_centralhall_autro", {"win_switchoff"},
-      [this] { interface::KeyTaskDone("off_machine", "none", [this] { Outro(); }); });
+  Due("vid_centralhall_autro", {"win_switchoff"}, [this] {
+    interface::KeyTaskDone("off_machine", "none", [this] {
+      if (GetCurrentRoom() == Name()) Outro();  // else when the player comes back
+    });
+  });
   Glow({"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "spr_computer_light_add", "spr_computer_light"},
        .5, 1, 3);
 }
