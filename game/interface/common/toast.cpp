@@ -72,7 +72,8 @@ void Toast::Hide() {
 bool Toast::GivesWay() {
   Hide();
   const Object meant = ObjectAt(Pointer());
-  const bool answers = meant.GetHandlers().press || meant.GetDrag() != Drag::None;
+  const bool onlyTells = meant.Name().find("_look_") != std::string::npos;  // that can wait
+  const bool answers = !onlyTells && (meant.GetHandlers().press || meant.GetDrag() != Drag::None);
   if (!answers || !(meant.Within(room::GetCurrent()) || meant.Within(common::GetCurrentSubRoom()))) return false;
   meant.GetHandlers().press();
   return true;

@@ -17,13 +17,15 @@ class IntButtonCollectibles2 : public Toast {
   void Init() override {
     Toast::Init();
     Object("spr_int_button_collectibles2_back").OnPress([this] { GivesWay(); });
+    Object("spr_int_button_collectibles2_photo")
+        .SetHandlers(Object("obj_int_button_collectibles2_button").GetHandlers());
   }
 
   void Show(const std::string& fragment, bool whole) {
     const size_t photo = fragment.find('_');
     const std::string path = "assets/interface/int_collect_2/" + fragment.substr(0, photo) + "/";
     Object("spr_int_button_collectibles2_icon").SetPicture(path + fragment.substr(photo + 1));
-    Object("spr_int_button_collectibles2_photo").SetPicture(path + "whole").SetVisible(whole);
+    Object("spr_int_button_collectibles2_photo").SetPicture(path + "whole").SetOn(whole);
     Object("txt_int_button_collectibles2_button_name")
         .SetText(whole ? "str_int_button_collectibles2_whole" : "str_int_button_collectibles2");
     SlideIn(whole ? LOOK : STAY);
