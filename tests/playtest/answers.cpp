@@ -65,6 +65,7 @@ void TouchEverything() {
   std::set<std::string> touched;
   while (true) {
     Settle();
+    if (!Object(room)) return;  // the last way led to the next chapter
     if (room::GetCurrent() != room) {
       common::GotoRoom(room);
       continue;

@@ -47,6 +47,10 @@ class IntInventory : public Widget {
       closes ? Close() : Open();
     });
 
+    Object("obj_int_inventory_fairy").OnPress([] {
+      common::PlayAudio(common::sfx, "aud_robin");
+      Object("anm_int_inventory_fairy").Play();
+    });
     common::HandCursor("obj_int_inventory_bbt", common::CURSOR_LOUPE);
   }
 
