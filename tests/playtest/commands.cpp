@@ -52,12 +52,26 @@ void Point(const std::string& name) {
   MoveOnto(name);
 }
 
-void Press(Words words) {
-  Point(words[0]);
+void Click() {
   engine::PointerDown();
   Advance(tick);
   engine::PointerUp();
   Advance(tick);
+}
+
+void Press(Words words) {
+  Point(words[0]);
+  Click();
+}
+
+// Where a picture of `shot` has it, for a player who knows no names.
+void PressAt(Words words) {
+  const engine::Rect field = engine::ShownField();
+  const Vec point{field.x + Number(words[0]), field.y + Number(words[1])};
+  engine::PointerMove(point);
+  Advance(tick);
+  engine::PointerMove(point);
+  Click();
 }
 
 template <class Goal>
@@ -211,6 +225,7 @@ constexpr Row rows[] = {
     {"give", 1, 1,
      [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere; a reload takes it away
     {"press", 1, 1, Press},
+    {"at", 2, 2, PressAt},
     {"drag", 3, any, Drag},
     {"carry", 4, any, Carry},
     {"release", 0, 0, Release},
