@@ -44,6 +44,7 @@ class Intro : public room::Room {
   }
 
   void Video() {
+    next_ = [this] { End(true); };
     const auto begin = [this] {
       Object("vid_intro_video").Play("DoAnim", [this] { End(false); });
       PlayAudio(sfx, "aud_preintro");
