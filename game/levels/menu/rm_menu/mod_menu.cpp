@@ -50,6 +50,8 @@ class MainMenu : public room::Room {
     Button("menu_but_profile", MenuProfile);
     Button("menu_but_options", MenuOptions);
     Button("menu_but_credits", MenuCredits);
+    Button("menu_but_quit", MenuQuit);
+    Offer("menu_but_quit", port::IsPC());  // a phone has a key for it
     Way("menu_but_extra", "rm_extra");
     Way("menu_but_sequel", "rm_sequel");
     Offer("menu_but_sequel", false);  // until a phone says otherwise
