@@ -122,9 +122,9 @@ void ItemBar::Arrange() {
 void ItemBar::BindItem(const std::string& item) {
   const Object object(item);
   const Handlers own = own_[item] = object.GetHandlers();
-  // What opens when it is pressed isn't carried about. Who presses another one is told how it is used.
+  // What opens when it is pressed isn't carried about. Another one then hangs on the pointer until the next press.
   object.SetDrag(own.press ? Drag::None : Drag::Report);
-  if (!own.press) object.OnPress([] { BBTShow("bbt_inventory_drag"); });
+  if (!own.press) object.OnPress([object] { object.StartDrag(); });
   object.OnEnter([=, this] {
     if (!returning_.contains(item)) Zoom(item, sizes_.focus);
     own.enter();
