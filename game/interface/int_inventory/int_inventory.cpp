@@ -149,7 +149,7 @@ void IntInventory::FlyIn(const std::string& item, const Object& from, const Call
   ++flights_;
   const std::string number = "_flight_" + std::to_string(++flightsEver_);  // "inv_heart_3" may be another item
   const Object fly = Create(Kind::Group, "fly_int_inventory" + number, InterfaceWidget_Top_Name);
-  fly.SetInput(false).SetPosition(from.FieldMiddle());
+  fly.SetPosition(from.FieldMiddle());
 
   const Object old = Create(Kind::Group, "obj_int_inventory_old" + number, fly);
   Rehang(from, old);

@@ -17,7 +17,7 @@ const char *const TOP = interface::InterfaceWidget_Top_Name, *const SPARK = "anm
 
 // A copy above everything, so that the thing can go while it is still seen to go.
 Object CopyOf(const Object& thing) {
-  const Object copy = thing.Clone("_effect").SetInput(false);
+  const Object copy = thing.Clone("_effect");
   interface::Lift(copy);
   return copy;
 }
@@ -37,7 +37,7 @@ void PlayEffectHO(Object object, Callback end, double seconds) {
   const Object copy = CopyOf(object);
   object.SetInput(false).SetVisible(false);
   const Object sparks = Object("pfx_effect_ho").Clone("_" + object.Name(), TOP);
-  sparks.SetPosition(copy.Position()).SetZ(10).SetOn(true).SetInput(false).SetAdditive(true).SetMask(copy);
+  sparks.SetPosition(copy.Position()).SetZ(10).SetOn(true).SetAdditive(true).SetMask(copy);
   FadeOut(copy, seconds, [=] {
     end();
     sparks.Delete();
