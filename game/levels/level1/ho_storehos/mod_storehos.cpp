@@ -44,7 +44,6 @@ void Store::Story() {
                 .played = {Own("anm_*_bag")},
                 .enabled = {Own("spr_*_button")}}});
   Remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
-  Remark("spr_*_scissors", "bbt_storehos_scissors");
   Remark("obj_*_use_scissors", "bbt_storehos_bag");
   // From now on the player feels the cold.
   if (!IsReplay()) {
