@@ -182,7 +182,7 @@ TEST_F(ToastTest, ItLeavesWhenItWasRead) {
 TEST_F(ToastTest, TheFirstOneWaitsForTheTutorial) {
   interface::WidgetAdd(interface::InterfaceWidget_Tutorial);
   for (const bool answered : {true, false}) {
-    Saved().Current().see_tutorial = {};
+    Saved().Current().see_tutorial = {.shown = {"tutorial_page_1"}};
     interface::CollectibleShow("1_1");
     Run(10);
     EXPECT_TRUE(Sign().Visible());

@@ -61,7 +61,7 @@ class ModeTest : public GameTest {
     add("sparkle_area", Sparkles("gfx_square_bus"));
     add("sparkle_ho", Sparkles("gfx_square_elf_1"));
     EXPECT_EQ(Sparkles("gfx_square_elf_1"), Sparkles("gfx_square_storehos"));
-    Saved().Current().see_tutorial = {};
+    Saved().Current().see_tutorial = {.shown = {"tutorial_page_1"}};
     TutorialShow("tutorial_page_2");
     add("tutorial", IsTutorialOpen("tutorial_page_2"));
     add("tasks", !GetMapRooms().tasks.empty());

@@ -54,7 +54,24 @@ TEST_F(TutorialTest, WhoHasReadItGoesOnByPressingAnything) {
   EXPECT_TRUE(IsTutorialShown("tutorial_page_2"));
 }
 
+TEST_F(TutorialTest, WhatIsAskedForTooEarlyIsSaidAfterTheGreeting) {
+  for (const char* page : {"tutorial_page_3", "tutorial_page_4", "tutorial_page_10"}) {
+    common::Saved().Current().see_tutorial = {};
+    TutorialShow(page);
+    Run(1);
+    EXPECT_FALSE(IsSeen()) << page;
+    TutorialShow("tutorial_page_1");
+    Run(1);
+    Tutorial_Click("yes");
+    Run(1);
+    EXPECT_TRUE(IsTutorialOpen(page)) << page;
+    TutorialPass();
+    Run(1);
+  }
+}
+
 TEST_F(TutorialTest, ItStaysWhereItWasSaidAndIsSaidAgain) {
+  TutorialSetShown("tutorial_page_1");
   for (const char* page : {"tutorial_page_6", "tutorial_page_14"}) {
     TutorialShow(page);
     Run(1);

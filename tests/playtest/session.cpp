@@ -91,6 +91,8 @@ void StartGame(const std::string& room = "") {
   if (!room.empty()) {
     for (common::Progress& story : common::Saved().progress) story.currentroom = room;
   }
+  // The elf offers his help in the first chapter.
+  if (!level.empty() && level != "level1") common::Saved().Current().see_tutorial.shown.emplace("tutorial_page_1");
   if (!level.empty()) common::LevelSwitch(level);
 }
 

@@ -53,7 +53,11 @@ void Toast::SlideIn(double stay) {
       });
 }
 
-bool Toast::IsRead() const { return !row_.page.empty() && IsTutorialOpen("str_" + row_.page); }
+// Its page may have to wait until another has been answered.
+bool Toast::IsRead() const {
+  const Object answerFirst = "obj_int_tutorial_input";
+  return !row_.page.empty() && (IsTutorialOpen("str_" + row_.page) || answerFirst.TakesInput());
+}
 
 void Toast::LeaveWhenRead() {
   if (IsRead()) {

@@ -16,6 +16,7 @@ using namespace common;
 namespace {
 
 engine::PerLevel<std::string> open;
+engine::PerLevel<std::string> early;  // asked for before the player could say whether he wants any
 
 struct Page {
   std::string name;
@@ -68,7 +69,10 @@ bool IsWanted(const Page& page) {
 }
 
 void ShowNext(std::string_view page, bool byButton) {
-  if (page == OFFER) TutorialShow("tutorial_page_2");  // who wants help gets some at once
+  if (page == OFFER) {  // who wants help gets some at once, best of all with what he is doing
+    TutorialShow(IsTutorialShown("tutorial_page_2") ? "tutorial_page_3" : "tutorial_page_2");
+    TutorialShow(*early);
+  }
   if (page == "tutorial_page_6") TutorialShow("tutorial_page_7");
   if (page == "tutorial_page_11" && byButton && !GetCurrentInv().empty()) TutorialShow("tutorial_page_12");
   if (page == "tutorial_page_14" && Saved().Current().mask.found.empty()) TutorialShow("tutorial_page_15");
@@ -85,6 +89,10 @@ void TutorialShow(std::string_view name) {
   if (!on) return TutorialSetShown(name);
   const auto* page = std::ranges::find(PAGES, name, &Page::name);
   if (page == std::end(PAGES) || IsTutorialShown(name) || !IsWanted(*page)) return;
+  if (name != OFFER && !IsTutorialShown(OFFER)) {
+    *early = name;
+    return;
+  }
   Record().currentpage = *open = page->name;
   interface::TutorialShow({.text = "str_" + page->name,
                            .place = page->place,
@@ -108,6 +116,7 @@ void TutorialPass() {
 
 void TutorialLeave() {
   open->clear();
+  early->clear();
   interface::TutorialHide();
 }
 
