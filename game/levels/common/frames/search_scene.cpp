@@ -249,11 +249,7 @@ void SearchScene::Tool(const ToolRow& row) {
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = {.also = end}, .then = row.then});
   toolsOf_[row.task].push_back(tool.Name());
 
-  tool.OnPress([=] {
-    PlayAudio(sfx, TAKE);
-    Speak("bbt_inventory_drag");
-    Nudge(tool.Name(), .1, .3, Prop::Scale)({});
-  });
+  tool.OnPress([=] { tool.StartDrag(); });  // as in the inventory: it hangs on the pointer until the next press
   tool.OnDragStart([=] {
     SetCursor(CURSOR_NULL);
     PlayAudio(sfx, TAKE);
