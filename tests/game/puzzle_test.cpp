@@ -66,6 +66,16 @@ TEST_F(PuzzleTest, IsWonByItsLastMove) {
   EXPECT_FALSE(HasButtons());
 }
 
+TEST_F(PuzzleTest, APressSlidesATileIntoTheFreePlaceNearestToIt) {
+  Continue(LAST_MOVE);
+  Run(1);
+  engine::PointerMove(Object("obj_van_slot_12").FieldPosition() + engine::Vec{0, 30});
+  engine::PointerDown();
+  engine::PointerUp();
+  Run(3);
+  EXPECT_TRUE(IsEventDone("win_van"));
+}
+
 // What is shown of the victory isn't the player's time.
 TEST_F(PuzzleTest, IsWonWhenItWasLeftSolved) {
   Continue(SOLVED, {}, 59.9);

@@ -1,6 +1,9 @@
 #include "game/levels/common/frames/puzzle.h"
 
+#include <cmath>
+
 #include "engine/bus.h"
+#include "engine/engine.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
@@ -25,6 +28,7 @@ namespace {
 
 constexpr double LOOK = 0.4;    // at the board that was solved for the player
 constexpr double TRIUMPH = 1.;  // at what is won, before the way goes on
+constexpr double STILL = 6;     // a press may tremble
 
 bool IsCloseUp(const std::string& place) { return place.starts_with("zz_"); }
 bool IsItem(const std::string& place) { return place.starts_with("inv_"); }
@@ -145,13 +149,28 @@ void Puzzle::OnPress(std::string_view area, const Code& code) {
 
 void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop) {
   const Object object(Own(handle));
+  const auto free = [this] { return playing_ && !moving_ && !winning_; };
+  object.OnDragStart([this] { dragged_ = true; });
   object.OnDrag([=, this] {
-    if (playing_ && !moving_ && !winning_) drag();
+    const engine::Vec way = engine::Pointer() - heldAt_;
+    dragged_ = dragged_ || std::hypot(way.x, way.y) > STILL;
+    if (dragged_ && free()) drag();
   });
-  object.OnDrop(drop);
-  object.OnPress([] { interface::BBTShow("bbt_inventory_drag"); });
+  object.OnDrop([=, this] {
+    if (!dragged_ && free()) Touched();
+    drop();
+  });
+  object.OnPress([this] { Touched(); });
   HandCursor(object);
 }
+
+void Puzzle::Hold(std::string_view handle) {
+  Object(Own(handle)).StartDrag();
+  dragged_ = false;
+  heldAt_ = engine::Pointer();
+}
+
+void Puzzle::Touched() { interface::BBTShow("bbt_inventory_drag"); }
 
 void Puzzle::WhenFree(const Code& code) {
   if (!playing_ || winning_) return;

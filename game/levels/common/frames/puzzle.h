@@ -77,6 +77,10 @@ class Puzzle {
   // Something is dragged and dropped. `drag` comes with each move of the pointer, but not while a move or the win is
   // seen.
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
+  // From a press on: the handle is dragged in place of the piece, which moves by rules of its own.
+  void Hold(std::string_view handle);
+  // What wants to be dragged was only pressed. The player is told.
+  virtual void Touched();
   // The board has changed.
   void Moved(const Action& seen = {});
 
@@ -111,6 +115,8 @@ class Puzzle {
   std::string room_, event_, panel_;
   std::deque<Code> waiting_;
   bool playing_ = false, moving_ = false, winning_ = false;
+  bool dragged_ = false;  // what is held
+  engine::Vec heldAt_;
 };
 
 // A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips; with a StartAgain() they say

@@ -1,5 +1,6 @@
 // The lock of the police van: a picture cut into 16 tiles, with five free places among them. A tile follows the pointer
-// from one free place to the next.
+// from one free place to the next, and a press slides it into the free place beside it.
+#include <algorithm>
 #include <cmath>
 
 #include "game/levels/common/frames/puzzle_families.h"
@@ -33,9 +34,13 @@ class Van : public PlacePuzzle {
 
   void Bind() override;
   void Draw() override;
+  void DrawLights() const;
   void Drag();
+  void Touched() override;
   void Drop();
+  double Away(int place) const;
   int NextPlace() const;
+  void Slide(int place);
   Action Opens() override;
 
   int dragged_ = 0;
@@ -48,8 +53,8 @@ void Van::Bind() {
     OnPress(Piece(tile), [=, this] {
       dragged_ = tile;
       PlayAudio(sfx, "level1/aud_mg_van_click");
-      Draw();
-      Object(Own("obj_*_drag")).StartDrag();
+      DrawLights();
+      Hold("obj_*_drag");
     });
   }
   OnDrag(
@@ -59,6 +64,10 @@ void Van::Bind() {
 void Van::Draw() {
   PlacePuzzle::Draw();
   Object(Own("anm_*_win")).SetFrame(0);
+  DrawLights();
+}
+
+void Van::DrawLights() const {
   for (int tile = FIRST; tile <= LAST; ++tile) {
     Light(tile, "backlight").SetAlpha(tile == dragged_ ? 1 : 0);
     Light(tile, "right").SetAlpha(tile != dragged_ && IsHome(tile) ? 1 : 0);
@@ -72,28 +81,37 @@ void Van::Drag() {
     return;
   }
   const int next = NextPlace();
-  if (next == 0) return;
-  const Action glide = MoveTo(dragged_, next, .1);
-  board.Exchange(board.PlaceOf(dragged_), next);
-  Moved(Sound("level1/aud_mg_van_move"));
-  glide({});  // nothing waits for it
+  if (next != 0 && Away(next) < Away(board.PlaceOf(dragged_))) Slide(next);
 }
 
-// The free place beside the tile that is nearer to the pointer, 0 when there is none.
+void Van::Touched() {
+  const int next = NextPlace();
+  next != 0 ? Slide(next) : Nudge(Own(Piece(dragged_)), -.05, .2, engine::Prop::Scale)({});
+}
+
+double Van::Away(int place) const {
+  const engine::Vec way = Object(Own("obj_*_drag")).Position() - At(place);
+  return std::hypot(way.x, way.y);
+}
+
+// The free place beside the tile that is nearest to the pointer, 0 when there is none.
 int Van::NextPlace() const {
-  const engine::Vec pointer = Object(Own("obj_*_drag")).Position();
-  const auto away = [&](int place) { return std::hypot(pointer.x - At(place).x, pointer.y - At(place).y); };
-  const int from = board.PlaceOf(dragged_);
-  for (const int way : board.Ways(from)) {
-    if (away(way) < away(from)) return way;
-  }
-  return 0;
+  const Numbers ways = board.Ways(board.PlaceOf(dragged_));
+  const auto nearest = std::ranges::min_element(ways, {}, [this](int place) { return Away(place); });
+  return nearest == ways.end() ? 0 : *nearest;
+}
+
+void Van::Slide(int place) {
+  const Action glide = MoveTo(dragged_, place, .1);
+  board.Exchange(board.PlaceOf(dragged_), place);
+  Moved(Sound("level1/aud_mg_van_move"));
+  glide({});  // nothing waits for it
 }
 
 void Van::Drop() {
   const int tile = std::exchange(dragged_, 0);
   if (tile != 0 && IsHome(tile)) PlayAudio(sfx, "level1/aud_mg_van_true");
-  Draw();
+  DrawLights();
 }
 
 Action Van::Opens() {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/port.h"
@@ -97,6 +98,7 @@ void Desk::Arrange() {
 void Desk::Slider(int number) {
   const Object handle = Handle(number), knob = Knob(number);
   interface::Hover(handle);
+  handle.OnPress([] { Speak("bbt_inventory_drag"); });
   handle.OnDragStart([] { PlayAudio(sfx, SLIDES); });
   handle.OnDrag([=, this] {
     const engine::Vec way = engine::Pointer() - knob.Parent().FieldPosition();

@@ -54,7 +54,7 @@ void Door::Bind() {
   OnPress(token.Name(), [this] {
     PlayAudio(sfx, "level2/aud_mg_door_move");
     start_ = engine::Pointer();
-    Object(Own("obj_*_chip")).StartDrag();
+    Hold("obj_*_chip");
   });
   for (int other = 1; other <= DoorTokens::COUNT; ++other) {
     if (other == DoorTokens::MOVABLE) continue;

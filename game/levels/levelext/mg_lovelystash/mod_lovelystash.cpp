@@ -52,7 +52,7 @@ void WallLock::Bind() {
       PlayAudio(sfx, "levelext/aud_mg_lovelystash_begin");
       held_ = stone;
       heldAt_ = engine::Pointer();
-      hand.StartDrag();
+      Hold("obj_*_drag");
     });
   }
   // A short way is enough for a push, and a press without any only presses the stone. While another stone slides, it

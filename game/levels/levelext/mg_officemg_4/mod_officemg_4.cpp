@@ -103,7 +103,7 @@ double Office::PointerAngle() const {
 void Office::Take(int ring) {
   PlayAudio(sfx, "levelext/aud_mg_cabinet_4_get_1");
   held_ = PointerAngle();
-  Object(Own("obj_*_circles_drag_" + std::to_string(ring))).StartDrag();
+  Hold("obj_*_circles_drag_" + std::to_string(ring));
 }
 
 void Office::Turn(int ring) {
