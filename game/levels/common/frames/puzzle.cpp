@@ -1,9 +1,11 @@
 #include "game/levels/common/frames/puzzle.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/bus.h"
 #include "engine/engine.h"
+#include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
@@ -50,6 +52,7 @@ void Puzzle::Init(const std::string& room) {
   event_ = "win_" + setting_.name;
   panel_ = Own(Or(setting_.group, IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg"));
   Bind();
+  engine::Subscribe<engine::PointerPress>([this](const auto&) { PressLater(); });
   Begin();
   Draw();
   BindPlace();
@@ -139,12 +142,23 @@ void Puzzle::Leave() {
 
 void Puzzle::OnPress(std::string_view area, const Code& code) {
   const Object object(Own(area));
+  presses_[object.Name()] = code;
   object.OnPress([=, this] {
-    WhenFree([=] {
-      if (object.TakesInput()) code();  // the move before may have changed that
-    });
+    heard_ = true;
+    WhenFree([=, this, at = engine::Pointer()] { object.TakesInput() ? code() : PressAt(at); });
   });
   HandCursor(object);
+}
+
+// A quick player presses where a piece will lie, or may go next, while the one before still moves.
+void Puzzle::PressLater() {
+  if (std::exchange(heard_, false) || !moving_) return;
+  WhenFree([this, at = engine::Pointer()] { PressAt(at); });
+}
+
+void Puzzle::PressAt(engine::Vec place) const {
+  const auto press = presses_.find(engine::ObjectAt(place).Name());
+  if (press != presses_.end()) press->second();
 }
 
 void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop) {

@@ -15,6 +15,7 @@
 
 #include <deque>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -70,7 +71,7 @@ class Puzzle {
   void GetReady();
   void Leave();
 
-  // A press. While a move is seen it waits for its end.
+  // A press. While a move is seen it waits for its end, and may then be for what has come to lie there.
   void OnPress(std::string_view area, const Code& code);
   // The same for what isn't a press.
   void WhenFree(const Code& code);
@@ -101,6 +102,8 @@ class Puzzle {
 
   bool IsReady() const;
   bool IsSeen() const;
+  void PressLater();
+  void PressAt(engine::Vec place) const;
   void BindPlace();
   void Restore();
   void Enter();
@@ -113,7 +116,9 @@ class Puzzle {
 
   Setting setting_;
   std::string room_, event_, panel_;
+  std::map<std::string, Code> presses_;  // on each area
   std::deque<Code> waiting_;
+  bool heard_ = false;  // the press that is just made, by an area
   bool playing_ = false, moving_ = false, winning_ = false;
   bool dragged_ = false;  // what is held
   engine::Vec heldAt_;
