@@ -145,17 +145,32 @@ void MaskWarm() {
 
 namespace {
 
-constexpr double APPEARS = .9;
+constexpr double APPEARS = .9, STAYS = 2, GOES = .3;
+
+void Blink(const Cloth& cloth);
+
+// Behind a page that wants an answer it can't be taken, so it waits.
+void Linger(const Cloth& cloth, double left) {
+  constexpr double STEP = .1;
+  if (left > STEP / 2) {
+    const double next = Object("obj_int_tutorial_input").TakesInput() ? STAYS : left - STEP;
+    cloth.warm.Animate(Prop::Alpha, {{0, 0, 1}, {STEP, 0, 1}}, [=] { Linger(cloth, next); });
+    return;
+  }
+  cloth.shadow.AnimateTo(Prop::Alpha, 0, GOES);
+  cloth.other.AnimateTo(Prop::Alpha, 1, GOES);
+  cloth.warm.AnimateTo(Prop::Alpha, 0, GOES, engine::Linear, [=] { Blink(cloth); });
+}
 
 // Hidden for some seconds, then there for two.
 void Blink(const Cloth& cloth) {
-  const double wait = .9 + Random(400, 600) / 100., seen = wait + APPEARS, goes = seen + 2, gone = goes + .3;
+  const double wait = .9 + Random(400, 600) / 100., seen = wait + APPEARS;
   const auto fade = [=](double hidden, double shown) -> std::vector<engine::Key> {
-    return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}, {goes, 0, shown}, {gone, 0, hidden}};
+    return {{0, 0, hidden}, {wait, 0, hidden}, {seen, 0, shown}};
   };
   cloth.shadow.Animate(Prop::Alpha, fade(0, 1));
   cloth.other.Animate(Prop::Alpha, fade(1, 0));
-  cloth.warm.Animate(Prop::Alpha, fade(0, 1), [=] { Blink(cloth); });
+  cloth.warm.Animate(Prop::Alpha, fade(0, 1), [=] { Linger(cloth, STAYS); });
 }
 
 // Who is frozen can do nothing else than find it.

@@ -76,8 +76,6 @@ void ShowNext(std::string_view page, bool byButton) {
   if (page == "tutorial_page_6") TutorialShow("tutorial_page_7");
   if (page == "tutorial_page_11" && byButton && !GetCurrentInv().empty()) TutorialShow("tutorial_page_12");
   if (page == "tutorial_page_14" && Saved().Current().mask.found.empty()) TutorialShow("tutorial_page_15");
-  if (page == "tutorial_page_15") TutorialShow("tutorial_page_16");
-  if (page == "tutorial_page_17") TutorialShow("tutorial_page_18");
 }
 
 }  // namespace
