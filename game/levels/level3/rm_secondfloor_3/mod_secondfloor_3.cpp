@@ -70,7 +70,7 @@ void SecondFloor::Cage() {
   PickUp({.event = "get_elf_3",
           .zz = zz,
           .picture = elf,
-          .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
+          .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light", "spr_map_1_screen_4_secondfloor_3_elf"},
           .cools = true});
   // He is greeted before he comes along.
   Object(elf).OnPress([=, this, take = Object(elf).GetHandlers().press] {
