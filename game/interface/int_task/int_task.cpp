@@ -198,6 +198,8 @@ REGISTER_WIDGET(IntButtonTask);
 
 }  // namespace
 
+void KeyTaskSet(std::string_view task) { SetTask(task); }
+
 void KeyTaskAdd(std::string_view task, Callback end) {
   SetTask(task);
   ShowDialog({{std::string(task), "new_task", end}});

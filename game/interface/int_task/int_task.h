@@ -12,5 +12,7 @@ namespace interface {
 void KeyTaskAdd(std::string_view task, engine::Callback end = {});
 // The next task holds at once, so it isn't lost when the game is closed here. It is told after the praise for this one.
 void KeyTaskDone(std::string_view task, std::string_view next = "none", engine::Callback end = {});
+// Without a word, where the story itself tells what has been reached.
+void KeyTaskSet(std::string_view task);
 
 }  // namespace interface

@@ -210,7 +210,8 @@ void ButtonHint_Click(bool charged) {
   if (room::GetCurrent().starts_with("ho_")) return ShowSearchHint();
   MarkHintUsed();
   if (MiniHoHintShow()) return;
-  if (const HintRecord* next = NextStep()) Show(*next);
+  const HintRecord* next = NextStep();
+  next ? Show(*next) : interface::DialogShow("hnt_story_told");
 }
 
 }  // namespace common_impl

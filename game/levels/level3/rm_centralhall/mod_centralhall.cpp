@@ -6,7 +6,6 @@
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/rooms.h"
 
 namespace level3 {
 
@@ -63,11 +62,7 @@ void CentralHall::Story() {
           .show = Choose(SpinChair)});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
-  Due("vid_centralhall_autro", {"win_switchoff"}, [this] {
-    interface::KeyTaskDone("off_machine", "none", [this] {
-      if (GetCurrentRoom() == Name()) Outro();  // else when the player comes back
-    });
-  });
+  Due("vid_centralhall_autro", {"win_switchoff"}, [this] { Outro(); });
   Glow({"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "spr_computer_light_add", "spr_computer_light"},
        .5, 1, 3);
 }
@@ -219,6 +214,7 @@ void CentralHall::Outro() {
              .voice = "level3/aud_centralhall_outro_3_voc",
              .leadsTo = "rm_credits",
              .after = [] {
+               interface::KeyTaskSet("story_told");
                EnvPlay({"level3/aud_centrallhall_env"}, .5);
                engine::platform::Service("milestone", "level_4");
              }});
