@@ -316,7 +316,7 @@ void Storeroom::Safe() {
   miracleLock_.Init(Name());
   Other("win_miracle", zz,
         {.gone = {"obj_slidingdoorcabinet_safe_close", "anm_slidingdoorcabinet_open_safe",
-                   "obj_slidingdoorcabinet_look_safe"},
+                  "obj_slidingdoorcabinet_look_safe"},
          .shown = {"spr_slidingdoorcabinet_safe_open"},
          .enabled = {"spr_slidingdoorcabinet_ignitionkey"}},
         {.gone = {afar + "door_2"}, .shown = {afar + "door_big_1"}});
