@@ -38,8 +38,9 @@ class Tugs {
 class Fight : public PuzzleOf<Tugs> {
  public:
   Fight()
-      : PuzzleOf(
-            {.room = "rm_conferenceroom_4", .effects = {"anm_*_cheer"}, .ambience = "levelext/aud_mg_fight_4_env"}) {}
+      : PuzzleOf({.room = "rm_conferenceroom_4",
+                  .effects = {"anm_*_cheer", "anm_*_fear"},
+                  .ambience = "levelext/aud_mg_fight_4_env"}) {}
 
  private:
   // Each round has a field of its own, and a carrier that takes the marker past it.
@@ -110,6 +111,10 @@ Action Fight::Opens() { return See("down", "win"); }
 
 void Fight::Pose(const std::string& shown) const {
   for (const char* pose : {"static", "push", "attack", "down"}) Object(Man(pose)).SetAlpha(pose == shown ? 1 : 0);
+  // The two whom he holds cheer while he sways.
+  const bool sways = shown == "push" || shown == "down";
+  Object(Man("cheer")).SetAlpha(sways);
+  Object(Man("fear")).SetAlpha(!sways);
 }
 
 Action Fight::See(const std::string& pose, const std::string& sound) const {
