@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "engine/cursor.h"
+#include "engine/engine.h"
 #include "engine/settings.h"
-#include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/shared/interface/flight.h"
+#include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
@@ -124,7 +125,12 @@ void ItemBar::BindItem(const std::string& item) {
   const Handlers own = own_[item] = object.GetHandlers();
   // What opens when it is pressed isn't carried about. Another one then hangs on the pointer until the next press.
   object.SetDrag(own.press ? Drag::None : Drag::Report);
-  if (!own.press) object.OnPress([object] { object.StartDrag(); });
+  if (!own.press) {
+    object.OnPress([=, this] {
+      object.StartDrag();
+      hangs_ = true;
+    });
+  }
   object.OnEnter([=, this] {
     if (!returning_.contains(item)) Zoom(item, sizes_.focus);
     own.enter();
@@ -158,6 +164,7 @@ void ItemBar::Take(const std::string& item) {
 }
 
 void ItemBar::Drop(const std::string& item) {
+  if (std::exchange(hangs_, false)) engine::After(0, [this] { PressButton(); });
   const Object holder = Part("itm_", item);
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());
   own_[item].drop();
@@ -165,6 +172,14 @@ void ItemBar::Drop(const std::string& item) {
   engine::ShowCursor(common::CURSOR_DEFAULT);
   // What was taken has left the bar, even if it has been given back since.
   holder ? Return(item) : rest_();
+}
+
+// Who presses a button while an item hangs on the pointer means the button.
+void ItemBar::PressButton() const {
+  const Object button = engine::ObjectAt(engine::Pointer());
+  if (!button.Within(originhub) || button.Within(widget_) || button.Within("obj_int_deploy_inv")) return;
+  engine::PointerDown();
+  engine::PointerUp();
 }
 
 void ItemBar::Return(const std::string& item) {

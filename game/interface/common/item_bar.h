@@ -50,6 +50,7 @@ class ItemBar {
   void Zoom(const std::string& item, double scale) const;
   void Take(const std::string& item);
   void Drop(const std::string& item);
+  void PressButton() const;
   void Return(const std::string& item);
 
   std::string widget_;
@@ -57,6 +58,7 @@ class ItemBar {
   SlotStrip strip_;
   std::map<std::string, engine::Handlers> own_;  // the items' own handlers
   std::string carried_;
+  bool hangs_ = false;  // on the pointer, without being held
   std::set<std::string> returning_;
   engine::Callback rest_;
 };
