@@ -15,6 +15,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/mode.h"
@@ -36,6 +37,17 @@ void Swap(const Object& from, const Object& to) {
   interface::Lock(FADE);
   from.AnimateTo(engine::Prop::Alpha, 0, FADE);
   to.SetAlpha(0).AnimateTo(engine::Prop::Alpha, 1, FADE);
+}
+
+// Who keeps the player company moves a little when pressed: so far from where it rests, at these times.
+void Answer(const std::string& name, engine::Prop property, std::vector<engine::Key> way) {
+  const Object thing("spr_mysteryroom_" + name);
+  for (engine::Key& key : way) key.value += thing.Value(property);
+  HandCursor(thing, CURSOR_LOUPE);
+  thing.OnPress([=] {
+    PlayAudio(sfx, "aud_mysteryroom_" + name);
+    thing.Animate(property, way);
+  });
 }
 
 }  // namespace
@@ -71,7 +83,7 @@ class Mysteryroom : public room::Room {
 REGISTER_MODULE(Mysteryroom, "assets/levels/levelscr/rm_mysteryroom/mod_mysteryroom", "rm_mysteryroom");
 
 void Mysteryroom::Init() {
-  RestWhenReduced(Name(), {"obj_mysteryroom_anim"});
+  RestWhenReduced(Name(), {"obj_mysteryroom_anim", "obj_mysteryroom_swing"});
   int picture = 0;
   for (const char* puzzle : PUZZLES) Add("mg", puzzle, ++picture);
   picture = 0;
@@ -82,8 +94,18 @@ void Mysteryroom::Init() {
   }
   Button("arrow_left", [this] { Turn(-1); });
   Button("arrow_right", [this] { Turn(1); });
-  Button("play", [this] { GotoRoom(Slides()[Current()].scene); });
+  const auto play = [this] { GotoRoom(Slides()[Current()].scene); };
+  Button("play", play);
+  const Object screen("obj_mysteryroom_screen");
+  interface::Hover(screen, "spr_mysteryroom_button_play_focus");
+  screen.OnPress(play);
   Button("menu", LeaveSecretLevel);
+
+  using namespace engine;
+  Answer("elf", Prop::Y, {{0, Linear, 0}, {.18, SlowEnd, -40}, {.36, SlowStart, 0}});
+  Answer("cat", Prop::ScaleY, {{0, Linear, 0}, {.3, SlowBoth, .2}, {.9, SlowBoth, 0}});
+  Answer("pendulum", Prop::Angle,
+         {{0, Linear, 0}, {.4, SlowEnd, .1}, {1.2, SlowBoth, -.07}, {2, SlowBoth, .04}, {2.6, SlowBoth, 0}});
 
   Object("obj_mysteryroom_won").Attach(interface::InterfaceWidget_Top_Name);
   engine::Subscribe<ReplayWon>([this](const ReplayWon& replay) { Cheer(replay.scene); });
