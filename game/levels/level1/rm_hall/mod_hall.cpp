@@ -154,7 +154,9 @@ void Hall::StandDoor() {
        .stays = {"anm_receptionstand_open_1"},
        .changes = {.gone = {"spr_receptionstand_stand_door"}}});
   receptionStandLock_.Init(Name());
-  Other("win_stand", zz, {.gone = {"obj_receptionstand_stand"}, .enabled = {"spr_receptionstand_buttonkey"}},
+  Other("win_stand", zz,
+        {.gone = {"obj_receptionstand_stand"},
+         .enabled = {"spr_receptionstand_buttonkey", "obj_receptionstand_look_cushion"}},
         {.shown = {"spr_hall_receptionstand_open_2"}});
   PickUp({.event = "get_buttonkey", .zz = zz, .cools = true});
 }
