@@ -12,6 +12,8 @@
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
 
@@ -52,7 +54,7 @@ class IntTutorial : public Widget {
 
   bool Back() override {
     if (!open_ || closing_) return false;
-    Send(Event_Tutorial_Click{"yes"});
+    Send(Event_Tutorial_Click{offer_ ? "skipall" : "yes"});  // who sends the elf away wants no help
     return true;
   }
 
@@ -63,7 +65,7 @@ class IntTutorial : public Widget {
  private:
   void ShowNext() {
     if (open_ || !next_) return;
-    if (!IsPlaceInView()) {
+    if (!IsPlaceInView() || IsCovered(*next_)) {
       return After(
           PAUSE, [this] { ShowNext(); }, "int_top");
     }
@@ -72,6 +74,7 @@ class IntTutorial : public Widget {
     read_ = false;
     text_ = bubble.text;
     blocks_ = bubble.blocksInput;
+    offer_ = bubble.offer;
     LayOut(bubble);
     for (const TutorialArrow& arrow : bubble.arrows) ShowArrow(arrow);
     FollowTargets();
@@ -79,6 +82,12 @@ class IntTutorial : public Widget {
       Root().AnimateTo(Prop::Alpha, 1, READING, Linear, [this] { read_ = true; });
     });
     Object("obj_int_tutorial_input").SetInput(blocks_);
+  }
+
+  // What points at the room waits until no close-up lies over it, and so does the first question.
+  static bool IsCovered(const TutorialBubble& bubble) {
+    const auto inRoom = [](const TutorialArrow& arrow) { return Object(arrow.target).Within(room::GetCurrent()); };
+    return common::IsInSubRoom() && (bubble.offer || std::ranges::any_of(bubble.arrows, inRoom));
   }
 
   void Pass() {
@@ -161,7 +170,7 @@ class IntTutorial : public Widget {
         .1, [this] { FollowTargets(); }, "int_top");
   }
 
-  bool open_ = false, closing_ = false, blocks_ = false, read_ = false;
+  bool open_ = false, closing_ = false, blocks_ = false, offer_ = false, read_ = false;
   std::string text_;
   std::vector<Arrow> arrows_;
   std::optional<TutorialBubble> next_;

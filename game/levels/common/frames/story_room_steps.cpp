@@ -35,7 +35,7 @@ void Refuse(const StoryRoom::RemarkRow& row) {
     PlayAudio(sfx, row.sound);
     if (row.sound.empty() && !HelpOn(&GamemodeCustom::text)) PlayWrongApply();
   });
-  Aside(text, InTurn({say, row.show}));
+  Aside(row.on + text, InTurn({say, row.show}));
 }
 
 // What a row shows, and then what it opens.
