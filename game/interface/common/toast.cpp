@@ -55,8 +55,7 @@ void Toast::SlideIn(double stay) {
 
 // Its page may have to wait until another has been answered.
 bool Toast::IsRead() const {
-  const Object answerFirst = "obj_int_tutorial_input";
-  return !row_.page.empty() && (IsTutorialOpen("str_" + row_.page) || answerFirst.TakesInput());
+  return !row_.page.empty() && (IsTutorialOpen("str_" + row_.page) || TutorialWantsAnswer());
 }
 
 void Toast::LeaveWhenRead() {

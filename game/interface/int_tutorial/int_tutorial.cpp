@@ -183,6 +183,7 @@ void TutorialShow(TutorialBubble bubble) { Tell(&IntTutorial::Show, bubble); }
 
 void TutorialHide() { Tell(&IntTutorial::Hide); }
 
+bool TutorialWantsAnswer() { return Object("obj_int_tutorial_input").TakesInput(); }
 bool IsTutorialOpen(std::string_view text) {
   const auto* bubble = Loaded<IntTutorial>();
   return bubble && bubble->IsOpen(text);

@@ -30,5 +30,7 @@ void TutorialShow(TutorialBubble bubble);
 void TutorialHide();
 // It is being read, or will be.
 bool IsTutorialOpen(std::string_view text);
+// One lies over everything until the player has answered it.
+bool TutorialWantsAnswer();
 
 }  // namespace interface

@@ -157,7 +157,7 @@ bool StoryRoom::TakeItem(const UseRow& row) const {
   if (IsEventDone(row.event)) return false;
   const bool onPlace =
       !IsNoteOpen() && (row.zz.empty() ? ApplyObj(row.item, row.place, In::Room)
-                                       : ApplyObj(row.item, row.place, In::SubRoom) || LiesAround(row.item, row.place));
+                                       : ApplyObj(row.item, row.place, In::SubRoom) || IsMeantFor(row.item, row.place));
   const std::string gate = onPlace ? "" : GateUnder(row.item, row.zz);
   if (!onPlace && gate.empty()) return false;
   Names needs = row.needs;

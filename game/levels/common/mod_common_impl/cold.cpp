@@ -8,6 +8,7 @@
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/interface/int_mask/int_mask.h"
+#include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/map.h"
@@ -153,7 +154,7 @@ void Blink(const Cloth& cloth);
 void Linger(const Cloth& cloth, double left) {
   constexpr double STEP = .1;
   if (left > STEP / 2) {
-    const double next = Object("obj_int_tutorial_input").TakesInput() ? STAYS : left - STEP;
+    const double next = interface::TutorialWantsAnswer() ? STAYS : left - STEP;
     cloth.warm.Animate(Prop::Alpha, {{0, 0, 1}, {STEP, 0, 1}}, [=] { Linger(cloth, next); });
     return;
   }

@@ -49,7 +49,7 @@ std::vector<std::string> PlacesUnder(const Object& item, const Object& view) {
     return std::hypot(way.x, way.y);
   };
   std::vector<Object> things = PressableIn(view);
-  std::erase_if(things, [&](const Object& thing) { return !Overlap(item, thing) && !LiesAround(item, thing); });
+  std::erase_if(things, [&](const Object& thing) { return !Overlap(item, thing) && !IsMeantFor(item, thing); });
   std::ranges::stable_sort(things, {}, distance);
   std::vector<std::string> places;
   const auto add = [&](const Object& place) { places.push_back(common::GetObjectName(place.Name())); };
@@ -99,7 +99,7 @@ void OnItemDrop(std::string_view item, std::function<bool()> use) {
   (*uses)[std::string(item)].push_back({std::move(use), CurrentOwner()});
 }
 
-bool LiesAround(const Object& item, const Object& place) {
+bool IsMeantFor(const Object& item, const Object& place) {
   const std::vector<Object> things = place.Parent().Children();
   const auto lies = [&](const Object& thing, const char* kind) {
     return thing.Name().find(kind) != std::string::npos && thing.TakesInput() && common::ApplyObj(item, thing);

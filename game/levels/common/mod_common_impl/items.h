@@ -16,7 +16,7 @@ void OnItemDrop(std::string_view item, std::function<bool()> use);
 void RefuseItem(std::function<void()> answer);
 // Who lets a key go on the door means the lock in it: "obj_shed_look_door" takes what is for a place that lies on it,
 // unless the item was let go on another such place.
-bool LiesAround(const engine::Object& item, const engine::Object& place);
+bool IsMeantFor(const engine::Object& item, const engine::Object& place);
 // Tries them; for the inventory.
 bool DropItem(std::string_view item);
 
