@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
@@ -203,6 +204,34 @@ TEST_F(CoreRoomsTest, WhatIsPressedWhileACloseUpShrinksAnswersAfterwards) {
     Pass(1);
   }
   EXPECT_EQ(presses, 1);  // a double click only closes
+}
+
+TEST_F(CoreRoomsTest, ACloseUpThatStillGrowsCanBeLeft) {
+  Enter();
+  const auto cross = [] { return Object("obj_int_frame_subroom_button_zz_1").FieldMiddle(); };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"its cross", [=] { Press(cross()); }},
+      {"beside it",
+       [] {
+         Press({12, 400});
+       }},
+      {"the back key", [] { interface::LeaveNext(common::LeaveSubRoom); }},
+  };
+  for (const auto& [name, leave] : ways) {
+    SCOPED_TRACE(name);
+    PointerMove({10, 200});
+    common::GotoSubRoom("zz_1");
+    Pass(0.3);
+    leave();
+    EXPECT_TRUE(common::IsInSubRoom());
+    Pass(1.3);
+    EXPECT_FALSE(common::IsInSubRoom());
+  }
+  common::GotoSubRoom("zz_1");
+  Pass(0.3);
+  Press(Pointer());  // a double click
+  Pass(1);
+  EXPECT_TRUE(common::IsInSubRoom());
 }
 
 TEST_F(CoreRoomsTest, APlayerCanBeKeptInACloseUp) {

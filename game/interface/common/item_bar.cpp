@@ -8,6 +8,7 @@
 #include "game/shared/interface/flight.h"
 #include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/names.h"
@@ -178,8 +179,7 @@ void ItemBar::Drop(const std::string& item) {
 void ItemBar::PressButton() const {
   const Object button = engine::ObjectAt(engine::Pointer());
   if (!button.Within(originhub) || button.Within(widget_) || button.Within("obj_int_deploy_inv")) return;
-  engine::PointerDown();
-  engine::PointerUp();
+  PressAgain();
 }
 
 void ItemBar::Return(const std::string& item) {

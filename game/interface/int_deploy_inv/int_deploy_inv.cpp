@@ -4,6 +4,7 @@
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/cursors.h"
 
@@ -49,9 +50,11 @@ void IntDeployInv::Show(const std::string& closeUp, const Callback& opened) {
   home_ = object.Parent();
   object.SetPosition({}).SetOn(true).Attach("obj_int_deploy_inv");
   Lock(SHOW_ANIM_TIME);
+  KeepNext(Moving::Opens);
   Body().Show([=, this] {
     open_ = true;
     opened();
+    DoNext();
   });
 }
 
@@ -59,9 +62,11 @@ void IntDeployInv::Hide() {
   if (!open_) return;
   open_ = false;
   Lock(SHOW_ANIM_TIME);
+  KeepNext(Moving::Closes);
   Body().Hide([this] {
     home_ ? shown_.Attach(home_) : shown_.Detach();
     shown_ = {};
+    DoNext();
   });
 }
 

@@ -3,15 +3,16 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/engine.h"
+#include "engine/bus.h"
 #include "engine/module.h"
+#include "engine/platform.h"
 #include "game/shared/interface/int_frame_subroom/int_frame_subroom.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -33,7 +34,6 @@ struct Shown {
 struct State {
   std::multimap<std::string, Calls, std::less<>> calls;
   std::vector<Shown> shown;  // the top one last
-  std::optional<Vec> next;   // where the player has pressed while the last one shrank
 };
 PerLevel<State> state;
 
@@ -55,22 +55,16 @@ void PlaceOutside() { Object(OUTSIDE).SetZ(static_cast<double>(state->shown.size
 void FinishOpening(const std::string& name) {
   Object(name).SetInput(true);
   Tell(name, &Calls::open);
+  interface::DoNext();
 }
 
-// Who closes a close-up often reaches for the next thing before the room can answer. A double click is no such press.
-void WaitForNextPress() {
-  constexpr double NEAR = 30;
-  state->next.reset();
-  Object("obj_int_lock").OnPress([closed = Pointer()] {
-    const Vec way = Pointer() - closed;
-    if (std::hypot(way.x, way.y) > NEAR) state->next = Pointer();
-  });
-}
-
-void PressNext() {
-  if (interface::IsLocked() || state->next != Pointer()) return;
-  PointerDown();
-  PointerUp();
+// The cross of a close-up that still grows moves, and a press where it is just now means it.
+void PressCross() {
+  constexpr double SIZE = 30;
+  if (state->shown.empty()) return;
+  const Object closeUp(state->shown.back().name), cross("obj_int_frame_subroom_button_" + closeUp.Name());
+  const Vec way = cross.FieldMiddle() - Pointer();
+  if (std::hypot(way.x, way.y) < SIZE * closeUp.ScaleX()) interface::LeaveNext(common::LeaveSubRoom);
 }
 
 void FinishClosing(const std::string& name) {
@@ -83,12 +77,12 @@ void FinishClosing(const std::string& name) {
   Object(LAYER).SetOn(false);
   room::SetCurrentRoomActive(true);
   room::Autosave();
-  if (state->next) After(0, PressNext);
+  interface::DoNext();
 }
 
 void StartClosing(const std::string& name) {
   const Object subroom(name);
-  WaitForNextPress();
+  interface::KeepNext(interface::Moving::Closes);
   Find(name)->closing = true;
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
@@ -105,6 +99,7 @@ void Define(std::string_view subroom, Calls calls) { state->calls.emplace(subroo
 void Init() {
   Object(OUTSIDE).OnPress(common::LeaveSubRoom);
   interface::Hover(OUTSIDE, {}, common::CURSOR_DOWN);
+  Subscribe<PointerPress>([](const auto&) { PressCross(); });
 }
 
 void Open(std::string_view name, const common::SubRoomView& view) {
@@ -126,6 +121,7 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
   common::PlayAudio(common::sfx, "aud_open_zz");
   interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);
+  interface::KeepNext(interface::Moving::Opens);
   Tell(subroom, &Calls::preOpen);
 }
 

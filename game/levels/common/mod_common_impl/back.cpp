@@ -7,6 +7,7 @@
 #include "game/levels/common/mod_common_impl/buttons.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/int_window/int_window.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/port.h"
@@ -35,7 +36,8 @@ void AndroidBackPressed() {
   const profiles::Status status = profiles::ListStatus();
   const std::string room = room::GetCurrent();
   if (room == "rm_menu" && (status == profiles::Status::None || status == profiles::Status::Damaged)) return;
-  if (interface::IsLocked()) return;  // something that the player has set off is still seen
+  // Something that the player has set off is still seen.
+  if (interface::IsLocked()) return interface::LeaveNext(AndroidBackPressed);
   if (interface::GetIntShown()) return;
   if (IsInSubRoom()) return LeaveSubRoom();
   LeaveRoom(room);

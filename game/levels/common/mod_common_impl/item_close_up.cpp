@@ -28,9 +28,9 @@ void ShowDeployInv(std::string_view name) {
   HideHints();
   CloseNotes();
   CallRoomEventHandlers(item);
-  interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
   *below = OpenedGate();
   CloseSubRoomAll();
+  interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
 }
 
 void HideDeployInv() {

@@ -1,0 +1,22 @@
+// Presses that reach nothing at first. Who opens or closes something often reaches for the next thing before anything
+// can answer; that isn't lost:
+//   KeepNext(Moving::Opens);
+//   lid.Play("DoAnim", [lock = LockShow()] { DoNext(); });
+#pragma once
+
+#include "engine/callback.h"
+
+namespace interface {
+
+// The press is made again, on what lies under the pointer now.
+void PressAgain();
+
+// From now on the last press that a lock takes is kept. A double click is no such press.
+enum class Moving { Opens, Closes };
+void KeepNext(Moving what);
+// What opens can already be left: this is done in place of the press. Without anything that opens it is forgotten.
+void LeaveNext(engine::Callback leave);
+// Does it, if nothing else has begun by then, and the pointer still waits there.
+void DoNext();
+
+}  // namespace interface
