@@ -34,10 +34,9 @@ class Engine : public PlacePuzzle {
   void Hear() const;
 
   void Entered(bool first) override;
-  Action Opens() override { return Wait(.6); }  // until the needle stands
+  Action Opens() override;
   void Left() override { StopAudio(RUNNING, .2); }
   Action Restarts() override;
-  void Won() override { PlayAudio(sfx, "level2/aud_mg_gears_win"); }
 
   int lifted_ = 0;
 };
@@ -53,6 +52,7 @@ void Engine::Bind() {
 
 void Engine::Draw() {
   PlacePuzzle::Draw();
+  Hide({Own("anm_*_runs")});
   int turning = 0;
   for (int cog = 1; cog <= COGS; ++cog) {
     turning += Turns(cog);
@@ -104,6 +104,11 @@ void Engine::Hear() const {
 void Engine::Entered(bool first) {
   if (!first) PlayAudio(sfx, WRONG);
   Hear();
+}
+
+// The needle swings up, and then she really runs.
+Action Engine::Opens() {
+  return InTurn({Wait(.4), Sound("level2/aud_mg_gears_win"), FadeIn({Own("anm_*_runs")}), Wait(1.2)});
 }
 
 Action Engine::Restarts() {
