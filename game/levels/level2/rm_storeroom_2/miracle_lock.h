@@ -10,6 +10,8 @@ class MiracleLock : public common_impl::TurnPuzzle {
   MiracleLock();
 
  private:
+  void Bind() override;
+  void TurnBack(int reel);
   std::string Area(int reel) const override;
   common_impl::Action Turn(int reel, int from, int to) const override;
   void Place(int reel, int digit) const override;
