@@ -71,7 +71,7 @@ void Quay::Engine() {
        .stays = {"spr_engine_gear_1", "spr_engine_gear_2", "spr_engine_gear_3"},
        .afar = {.enabled = {"gmg_quay_enginemg"}}});
   GateTo("win_enginemg", "gmg_quay_enginemg", zz);
-  Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}});
+  Other("win_enginemg", "", {.gone = {"spr_cabin_2_light_2", "anm_quay_boat"}, .shown = {"anm_quay_smoke"}});
   Follow({.event = "close_enginemg_cap",
           .needs = {"win_enginemg"},
           .show = Play(ENGINE_DOOR),
