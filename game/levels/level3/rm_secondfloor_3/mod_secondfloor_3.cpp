@@ -105,7 +105,8 @@ void SecondFloor::Bear() {
   for (const std::string n : {"1", "2", "3"}) {
     thirds.push_back({.event = "use_statuepart_3_" + n,
                       .sound = "level3/aud_use_statuepart_3_secondfloor_3",
-                      .stays = {"spr_statue_3_close_door_part_" + n}});
+                      .stays = {"spr_statue_3_close_door_part_" + n},
+                      .afar = {.shown = {"spr_secondfloor_3_statue_3_part_" + n}}});
   }
   PartSet({.zz = zz,
            .place = "obj_statue_3_use_statuepart",
