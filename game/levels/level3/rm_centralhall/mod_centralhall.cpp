@@ -29,6 +29,7 @@ class CentralHall : public StoryRoom {
   void LampSocket();
   void Computer();
   void ControlUnit();
+  void Thaw();
   void Outro();
 
   ControlUnitLock lock_;
@@ -202,8 +203,19 @@ void CentralHall::ControlUnit() {
   Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter"}},
         {.enabled = {"gmg_centralhall_switchoff"}});
   GateTo("win_switchoff", "gmg_centralhall_switchoff", zz);
+  Thaw();
+}
+
+// ---- the crystal is a sun, and whoever slept wakes up. Who goes on with the told story looks around in this.
+
+void CentralHall::Thaw() {
   Other("win_switchoff", "",
-        {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow"}, .shown = {"obj_centralhall_sun"}});
+        {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow", "spr_centralhall_ice", "anm_centralhall_sleep",
+                  "spr_centralhall_queen_asleep", "anm_centralhall_guards", "spr_centralhall_guards_asleep",
+                  "obj_centralhall_look_crystal", "obj_centralhall_look_queen", "obj_centralhall_look_guards",
+                  "spr_sleepingone_ice", "anm_sleepingone_zarine", "obj_sleepingone_look_queen"},
+         .shown = {"obj_centralhall_sun", "spr_centralhall_queen_awake", "spr_centralhall_guards_awake",
+                   "spr_sleepingone_awake"}});
 }
 
 // ---- the sun comes back
