@@ -1,5 +1,5 @@
-// show [FOLDER...] OUT.png [NAME...]: the picture of a compiled folder's scenes, with the named objects in the middle
-// of the field, or all roots when none is named.
+// show ASSETS FOLDER... OUT.png [NAME...]: the picture of the scenes in these folders of the game, with the named
+// objects in the middle of the field, or all roots when none is named.
 #include <SDL_image.h>
 
 #include <cstdio>

@@ -34,12 +34,14 @@ class Reader {
 
   void ReadChildren(pugi::xml_node element, const Context& context);
   void ReadObject(pugi::xml_node element, const Context& context);
+  void ReadPicture(pugi::xml_node element, size_t index, const std::string& around, const Context& inner);
   void Unfold(pugi::xml_node element) const;
   void ReadAttributes(pugi::xml_node element, engine::ObjectDef& object);
   void ReadText(pugi::xml_node element, engine::ObjectDef& object, const Context& context);
   void ReadHitAreas(pugi::xml_node element, engine::ObjectDef& object);
 
-  // Where a part of an animation lies: parts are added while others wait for their pictures.
+  // What moves: animation.cpp.
+  // A part of an animation is found by its place, for parts are added while others wait for their pictures.
   struct Place {
     size_t object;
     std::string sequence;
@@ -52,8 +54,8 @@ class Reader {
   void ReadParts(pugi::xml_node group, const Place& place, const std::string& style);
   void Bake(pugi::xml_node element, pugi::xml_node animation, const Place& place, const std::string& style);
   void AddPart(engine::Part part, const std::string& content, const Place& place);
-  void ReadNamedPicture(pugi::xml_node element, const std::string& style);
 
+  void ReadNamedPicture(pugi::xml_node element, const std::string& style);
   engine::Rect ClipArea(const std::string& reference) const;
   std::string Defs(const std::string& content) const;
   void AddPicture(const std::string& content, Gallery::Target target, const std::string& name = {}, double scale = 1,
