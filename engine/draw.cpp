@@ -82,29 +82,21 @@ void PaintQuad(const Sheet& picture, const Rect& area, const Rect& source, const
   pen.painter->Add(picture, clip, look.matrix * place, {look.color, look.alpha, look.additive});
 }
 
-void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
-  const std::vector<Vec> corners = Corners(area, look.matrix);
-  const Rect bounds = Bounds(corners);
-  if (!Seen(bounds)) return;
-  SDL_SetTextureBlendMode(texture, look.additive               ? SDL_BLENDMODE_ADD
-                                   : opaque && look.alpha >= 1 ? SDL_BLENDMODE_NONE
-                                                               : SDL_BLENDMODE_BLEND);
-  const bool upright =
-      std::abs(look.matrix.b) < 1e-9 && std::abs(look.matrix.c) < 1e-9 && look.matrix.a > 0 && look.matrix.d > 0;
-  if (!upright) {
-    const SDL_Color color{Byte(look.color.r), Byte(look.color.g), Byte(look.color.b), Byte(look.alpha)};
-    SDL_SetTextureColorMod(texture, 255, 255, 255);
-    SDL_SetTextureAlphaMod(texture, 255);
-    const float u = static_cast<float>(source.x), v = static_cast<float>(source.y),
-                u2 = static_cast<float>(source.x + source.w), v2 = static_cast<float>(source.y + source.h);
-    const SDL_Vertex vertices[]{{Point(corners[0]), color, {u, v}},
-                                {Point(corners[1]), color, {u2, v}},
-                                {Point(corners[2]), color, {u2, v2}},
-                                {Point(corners[3]), color, {u, v2}}};
-    const int order[]{0, 1, 2, 0, 2, 3};
-    SDL_RenderGeometry(pen.renderer, texture, vertices, 4, order, 6);
-    return;
-  }
+void DrawTurned(SDL_Texture* texture, const std::vector<Vec>& corners, const Rect& source, const Look& look) {
+  const SDL_Color color{Byte(look.color.r), Byte(look.color.g), Byte(look.color.b), Byte(look.alpha)};
+  SDL_SetTextureColorMod(texture, 255, 255, 255);
+  SDL_SetTextureAlphaMod(texture, 255);
+  const float u = static_cast<float>(source.x), v = static_cast<float>(source.y),
+              u2 = static_cast<float>(source.x + source.w), v2 = static_cast<float>(source.y + source.h);
+  const SDL_Vertex vertices[]{{Point(corners[0]), color, {u, v}},
+                              {Point(corners[1]), color, {u2, v}},
+                              {Point(corners[2]), color, {u2, v2}},
+                              {Point(corners[3]), color, {u, v2}}};
+  const int order[]{0, 1, 2, 0, 2, 3};
+  SDL_RenderGeometry(pen.renderer, texture, vertices, 4, order, 6);
+}
+
+void DrawUpright(SDL_Texture* texture, const Rect& area, const Rect& source, const Look& look) {
   SDL_SetTextureColorMod(texture, Byte(look.color.r), Byte(look.color.g), Byte(look.color.b));
   SDL_SetTextureAlphaMod(texture, Byte(look.alpha));
   int width = 0, height = 0;
@@ -113,13 +105,13 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
                       static_cast<int>(std::lround(source.w * width)),
                       static_cast<int>(std::lround(source.h * height))};
   if (look.moves) {  // slow things would jerk from pixel to pixel
-    const SDL_FRect to{static_cast<float>(bounds.x), static_cast<float>(bounds.y), static_cast<float>(bounds.w),
-                       static_cast<float>(bounds.h)};
+    const SDL_FRect to{static_cast<float>(area.x), static_cast<float>(area.y), static_cast<float>(area.w),
+                       static_cast<float>(area.h)};
     SDL_RenderCopyF(pen.renderer, texture, &from, &to);
     return;
   }
   // On whole pixels the picture stays sharp.
-  SDL_Rect to = WholePixels(bounds);
+  SDL_Rect to = WholePixels(area);
   to.w = std::max(1, to.w);
   to.h = std::max(1, to.h);
   if (std::abs(to.w - from.w) <= 1 && std::abs(to.h - from.h) <= 1) {
@@ -127,6 +119,18 @@ void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& s
     to.h = from.h;
   }
   SDL_RenderCopy(pen.renderer, texture, &from, &to);
+}
+
+void DrawQuad(SDL_Texture* texture, bool opaque, const Rect& area, const Rect& source, const Look& look) {
+  const std::vector<Vec> corners = Corners(area, look.matrix);
+  const Rect bounds = Bounds(corners);
+  if (!Seen(bounds)) return;
+  SDL_SetTextureBlendMode(texture, look.additive               ? SDL_BLENDMODE_ADD
+                                   : opaque && look.alpha >= 1 ? SDL_BLENDMODE_NONE
+                                                               : SDL_BLENDMODE_BLEND);
+  const Matrix& m = look.matrix;
+  const bool upright = std::abs(m.b) < 1e-9 && std::abs(m.c) < 1e-9 && m.a > 0 && m.d > 0;
+  upright ? DrawUpright(texture, bounds, source, look) : DrawTurned(texture, corners, source, look);
 }
 
 void DrawImage(const pictures::Picture& picture, const Rect& area, const Rect& source, const Look& look) {
