@@ -40,6 +40,10 @@ TEST_P(EachChapter, StepsNameWhatExists) {
     for (const std::string& name : {hint->zz, hint->zz_gate, hint->subzz, hint->subzz_gate, hint->item, hint->place}) {
       EXPECT_TRUE(name.empty() || Object(name)) << step.name << " needs " << name;
     }
+    // A row that names the wrong close-up would keep that one open for ever.
+    const std::string& where = !hint->subzz.empty() ? hint->subzz : !hint->zz.empty() ? hint->zz : hint->room;
+    const bool isInScene = !hint->place.empty() && !hint->place.starts_with("obj_int_");  // and no button
+    EXPECT_TRUE(!isInScene || Object(hint->place).Within(where)) << hint->place << " doesn't lie in " << where;
   }
   EXPECT_TRUE(hints > 0 || game().story == Story::Scr);  // replays aren't looked for
   for (const std::string& name : game().room_names) {
