@@ -82,7 +82,7 @@ void Room::Picture() {
            .sound = "level2/aud_touch_picturepiece_room",
            .show = PlayOnce({picture}, falls),
            .changes = {.enabled = {"spr_plank_keykeeperemblem"}},
-           .afar = {.gone = {"obj_room_plank_piece"}}});
+           .afar = {.gone = {"obj_room_plank_piece"}, .shown = {"spr_room_plank_fallen"}}});
   PickUp({.event = "get_keykeeperemblem", .zz = zz, .gone = {"spr_room_plank_key"}});
   Fragment("get_collect_2_2_7", zz);
 }
