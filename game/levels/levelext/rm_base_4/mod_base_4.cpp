@@ -102,7 +102,8 @@ void Base4::ForensicKit() {
   const auto seal = [](const std::string& number) {
     return UseRow{.event = "use_expertemblem_4_" + number,
                   .sound = "levelext/aud_use_expertemblem_4_base_4",
-                  .stays = {"spr_forensicscientistkit_symbol_" + number}};
+                  .stays = {"spr_forensicscientistkit_symbol_" + number},
+                  .afar = {.shown = {"spr_base_4_forensicscientistkit_symbol_" + number}}};
   };
   PartSet({.zz = zz,
            .place = "obj_forensicscientistkit_use_expertemblem",
