@@ -58,10 +58,11 @@ void ConferenceHall::Town() {
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
 
   const std::string drawer = "spr_modelstash_closed", opening = "anm_model_opened", open = "obj_model_stash_open";
-  const auto element = [](const std::string& number, const std::string& picture) {
+  const auto element = [=](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_modelelement_3_" + number,
                   .sound = "level3/aud_use_modelelement_3_conferencehall",
-                  .stays = {"spr_model_modelelement_3_" + picture}};
+                  .stays = {"spr_model_modelelement_3_" + picture},
+                  .afar = {.shown = {afar + "part_" + picture}}};
   };
   PartSet({.zz = zz,
            .place = "obj_model_use_modelelement_3",
@@ -165,17 +166,19 @@ void ConferenceHall::Dog() {
 void ConferenceHall::Cabinet() {
   const std::string zz = "zz_cabinet_3", afar = "spr_conferencehall_cabinet_3_", lock = "obj_cabinet_3_close_lock",
                     open = "obj_cabinet_3_open_lock";
-  const auto half = [](const std::string& number, const std::string& picture) {
+  const auto half = [=](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_cabinetpart_3_" + number,
                   .inside = {"use_elf_3_1"},
                   .sound = "level3/aud_use_cabinetpart_3_conferencehall",
-                  .stays = {"spr_cabinet_3_close_lock_part_" + picture}};
+                  .stays = {"spr_cabinet_3_close_lock_part_" + picture},
+                  .afar = {.shown = {afar + "part_" + picture}}};
   };
   PartSet({.zz = zz,
            .parts = {half("1", "2"), half("2", "1")},
            .sound = "level3/aud_touch_cabinetpart_3_conferencehall",
            .opens = {lock, open},
-           .changes = {.enabled = {"obj_cabinet_3_use_cabinetdesign"}}});
+           .changes = {.enabled = {"obj_cabinet_3_use_cabinetdesign"}},
+           .afar = {.shown = {afar + "lock_open"}}});
   const Names halves = {"use_cabinetpart_3_1", "use_cabinetpart_3_2"};
   Use({.event = "use_cabinetdesign",
        .zz = zz,
