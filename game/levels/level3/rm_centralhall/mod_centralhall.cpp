@@ -29,8 +29,8 @@ class CentralHall : public StoryRoom {
   void LampSocket();
   void Computer();
   void ControlUnit();
-  void Thaw();
   void Outro();
+  void Thaw();
 
   ControlUnitLock lock_;
 };
@@ -64,6 +64,7 @@ void CentralHall::Story() {
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
   Due("vid_centralhall_autro", {"win_switchoff"}, [this] { Outro(); });
+  Thaw();
   Glow({"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "spr_computer_light_add", "spr_computer_light"},
        .5, 1, 3);
 }
@@ -203,19 +204,9 @@ void CentralHall::ControlUnit() {
   Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter"}},
         {.enabled = {"gmg_centralhall_switchoff"}});
   GateTo("win_switchoff", "gmg_centralhall_switchoff", zz);
-  Thaw();
-}
-
-// ---- the crystal is a sun, and whoever slept wakes up. Who goes on with the told story looks around in this.
-
-void CentralHall::Thaw() {
   Other("win_switchoff", "",
-        {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow", "spr_centralhall_ice", "anm_centralhall_sleep",
-                  "spr_centralhall_queen_asleep", "anm_centralhall_guards", "spr_centralhall_guards_asleep",
-                  "obj_centralhall_look_crystal", "obj_centralhall_look_queen", "obj_centralhall_look_guards",
-                  "spr_sleepingone_ice", "anm_sleepingone_zarine", "obj_sleepingone_look_queen"},
-         .shown = {"obj_centralhall_sun", "spr_centralhall_queen_awake", "spr_centralhall_guards_awake",
-                   "spr_sleepingone_awake"}});
+        {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow", "obj_centralhall_look_crystal"},
+         .shown = {"obj_centralhall_sun"}});
 }
 
 // ---- the sun comes back
@@ -230,6 +221,17 @@ void CentralHall::Outro() {
                EnvPlay({"level3/aud_centrallhall_env"}, .5);
                engine::platform::Service("milestone", "level_4");
              }});
+}
+
+// Whoever goes on with the story that has been told finds the hall as the story left it.
+void CentralHall::Thaw() {
+  Other("vid_centralhall_autro", "",
+        {.gone = {"spr_centralhall_ice", "anm_centralhall_sleep", "spr_centralhall_queen_asleep",
+                  "anm_centralhall_guards", "spr_centralhall_guards_asleep", "obj_centralhall_look_queen",
+                  "obj_centralhall_look_guards", "spr_sleepingone_ice", "anm_sleepingone_zarine",
+                  "obj_sleepingone_look_queen"},
+         .shown = {"spr_centralhall_puddles", "spr_centralhall_queen_awake", "spr_centralhall_guards_awake",
+                   "spr_sleepingone_awake"}});
 }
 
 }  // namespace level3
