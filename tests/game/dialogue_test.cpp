@@ -85,44 +85,6 @@ class DialogueTest : public GameTest {
   }
 };
 
-TEST_F(DialogueTest, AnAnswerIsChosenBeforeTheTalkGoesOn) {
-  Talk();
-  Run(2);
-  interface::DialogCharacterAsk({"Yes", "No"}, [](int answer) { heard += "answer" + std::to_string(answer) + " "; });
-  Run(1);
-  Press(ANYWHERE);
-  Do({"press", "obj_int_dialog_character_choise_2"});
-  Run(2);
-  EXPECT_EQ(heard, "infected1 answer2 infected2 ");
-  EXPECT_FALSE(Object("obj_int_dialog_character_choise_1").Visible());
-}
-
-TEST_F(DialogueTest, ATextIsWrittenLetterByLetterAndColoursAtOnce) {
-  const Object text = Create(Kind::Text, "txt_letter", "rm_alley");
-  bool written = false;
-  PrintText(text, "ab<color=#ff0000>red</color>c", {.seconds = 3, .end = [&] { written = true; }});
-  EXPECT_EQ(text.Text(), "a");
-  Run(.3);
-  EXPECT_EQ(text.Text(), "ab<color=#ff0000>red</color>");
-  Run(3);
-  EXPECT_TRUE(written);
-  PrintText(text, "another");
-  ShowText(text);
-  Run(.5);
-  EXPECT_EQ(text.Text(), "another");
-}
-
-TEST_F(DialogueTest, ATaleIsToldInParts) {
-  for (const char* part : {"vid_alley_tale_p1", "vid_alley_tale_p2"}) Create(Kind::Video, part);
-  AddSubscriber("vid_alley_tale_p2", [] { heard += "second "; });
-  interface::DialogVideoShow({.video = "vid_alley_tale_p1", .skip = [] { heard += "over "; }, .parts = 2});
-  EXPECT_TRUE(Object("txt_int_dialog_video_continue").Visible());
-  Run(1);
-  EXPECT_EQ(heard, "second over ");
-  EXPECT_TRUE(Object("vid_alley_tale_p2").InScene());
-  EXPECT_FALSE(Object("vid_alley_tale_p1").InScene());
-}
-
 }  // namespace
 
 TEST_F(DialogueTest, GoesOnWithEveryPress) {
@@ -184,4 +146,42 @@ TEST_F(DialogueTest, SomethingToDoComesBetweenThePhrases) {
   Run(1);
   EXPECT_EQ(heard, "infected1 end ");
   ExpectRoomIsBack();
+}
+
+TEST_F(DialogueTest, AnAnswerIsChosenBeforeTheTalkGoesOn) {
+  Talk();
+  Run(2);
+  interface::DialogCharacterAsk({"Yes", "No"}, [](int answer) { heard += "answer" + std::to_string(answer) + " "; });
+  Run(1);
+  Press(ANYWHERE);
+  Do({"press", "obj_int_dialog_character_choise_2"});
+  Run(2);
+  EXPECT_EQ(heard, "infected1 answer2 infected2 ");
+  EXPECT_FALSE(Object("obj_int_dialog_character_choise_1").Visible());
+}
+
+TEST_F(DialogueTest, ATextIsWrittenLetterByLetterAndColoursAtOnce) {
+  const Object text = Create(Kind::Text, "txt_letter", "rm_alley");
+  bool written = false;
+  PrintText(text, "ab<color=#ff0000>red</color>c", {.seconds = 3, .end = [&] { written = true; }});
+  EXPECT_EQ(text.Text(), "a");
+  Run(.3);
+  EXPECT_EQ(text.Text(), "ab<color=#ff0000>red</color>");
+  Run(3);
+  EXPECT_TRUE(written);
+  PrintText(text, "another");
+  ShowText(text);
+  Run(.5);
+  EXPECT_EQ(text.Text(), "another");
+}
+
+TEST_F(DialogueTest, ATaleIsToldInParts) {
+  for (const char* part : {"vid_alley_tale_p1", "vid_alley_tale_p2"}) Create(Kind::Video, part);
+  AddSubscriber("vid_alley_tale_p2", [] { heard += "second "; });
+  interface::DialogVideoShow({.video = "vid_alley_tale_p1", .skip = [] { heard += "over "; }, .parts = 2});
+  EXPECT_TRUE(Object("txt_int_dialog_video_continue").Visible());
+  Run(1);
+  EXPECT_EQ(heard, "second over ");
+  EXPECT_TRUE(Object("vid_alley_tale_p2").InScene());
+  EXPECT_FALSE(Object("vid_alley_tale_p1").InScene());
 }

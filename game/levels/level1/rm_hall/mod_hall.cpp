@@ -117,7 +117,7 @@ void Hall::RustyCabinet() {
 
   Remark({.on = "obj_receptionstand_use_antirust",
           .sound = "level1/aud_touch_drawer_hall",
-          .show = InTurn({Play("anm_receptionstand_clk_1"), Now({.hidden = {"anm_receptionstand_clk_1"}})})});
+          .show = Rattle({}, "anm_receptionstand_clk_1")});
   Use({.event = "use_antirust",
        .zz = zz,
        .sound = "level1/aud_use_antirust_hall",

@@ -26,6 +26,8 @@ class Hospital : public StoryRoom {
   void Scooter();
   void Shed();
   void Pedestal();
+  void StaffDoor();
+  void StarDoor();
   void Runner() const;
 };
 REGISTER_MODULE(Hospital, "assets/levels/level1/rm_hospital/mod_hospital", "rm_hospital");
@@ -59,7 +61,6 @@ void Hospital::Runner() const {
   own.Set("anim_loc", visit);
   if (visit != 2) return;
   PlayAudio(sfx, "level1/aud_man_run_hospital");
-  Show({"anm_hospital_people"});
   Play("anm_hospital_people")([] { Hide({"anm_hospital_people"}); });
 }
 
@@ -158,14 +159,20 @@ void Hospital::Shed() {
 
 // ---- the pedestal: a staff opens one compartment, a star the other
 
-void Hospital::Pedestal() {
-  const std::string zz = "zz_plate", touch = "level1/aud_touch_plate_doors_hospital",
-                    opens = "level1/aud_touch_asclepiusstaffpart_hospital";
-  PickUp({.event = "get_slider", .zz = zz, .cools = true});
+constexpr const char *PEDESTAL_SHUT = "level1/aud_touch_plate_doors_hospital",
+                     *PEDESTAL_OPENS = "level1/aud_touch_asclepiusstaffpart_hospital";
 
+void Hospital::Pedestal() {
+  PickUp({.event = "get_slider", .zz = "zz_plate", .cools = true});
+  StaffDoor();
+  StarDoor();
+}
+
+void Hospital::StaffDoor() {
+  const std::string zz = "zz_plate";
   Remark({.on = "obj_plate_clk_door_1",
           .text = "bbt_plate_use_asclepiusstaffpart",
-          .sound = touch,
+          .sound = PEDESTAL_SHUT,
           .show = Nudge("anm_plate_open_1", -1, .4, Prop::X)});
   std::vector<UseRow> staff;
   for (const std::string n : {"1", "2"}) {
@@ -177,7 +184,7 @@ void Hospital::Pedestal() {
   PartSet({.zz = zz,
            .place = "obj_plate_use_asclepiusstaffpart",
            .parts = staff,
-           .sound = opens,
+           .sound = PEDESTAL_OPENS,
            .show = PlayOnce("anm_plate_open_1"),
            .changes = {.gone = {"obj_plate_clk_door_1"},
                        .shown = {"spr_plate_door_1_open"},
@@ -185,15 +192,18 @@ void Hospital::Pedestal() {
            .afar = {.gone = {"spr_hospital_plate_close_door_1"}, .shown = {"spr_hospital_plate_open_door_1"}}});
   PickUp({.event = "get_toolsymbol_3", .zz = zz, .gone = {"spr_hospital_plate_toolsymbol_3"}});
   PickUp({.event = "get_chemistryemblem_1", .zz = zz, .gone = {"spr_hospital_plate_chemistryemblem_1"}});
+}
 
+void Hospital::StarDoor() {
+  const std::string zz = "zz_plate";
   Remark({.on = "obj_plate_clk_door_2",
           .text = "bbt_plate_use_staroflife",
-          .sound = touch,
+          .sound = PEDESTAL_SHUT,
           .show = Nudge("anm_plate_open_2", 1, .4, Prop::X)});
   Use({.event = "use_staroflife",
        .zz = zz,
        .sound = "level1/aud_use_staroflife_hospital",
-       .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(opens), PlayOnce("anm_plate_open_2")}),
+       .show = InTurn({FadeIn({"spr_plate_staroflife"}), Sound(PEDESTAL_OPENS), PlayOnce("anm_plate_open_2")}),
        .stays = {"spr_plate_staroflife"},
        .changes = {.gone = {"obj_plate_clk_door_2"},
                    .shown = {"spr_plate_door_2_open"},

@@ -31,6 +31,7 @@ class Lane : public StoryRoom {
   void StationEntrance();
   void PoliceVan();
   void BrokenCar();
+  void Sleeper();
   void Agent();
   void Folder();
   void Gate();
@@ -142,7 +143,11 @@ void Lane::BrokenCar() {
        .brings = "get_storeroomkey"});
   PickUp({.event = "get_storeroomkey", .zz = zz, .cools = true});
   PickUp({.event = "get_pharmacyemblem_2", .zz = zz, .picture = "spr_brokencar_pharmacyemblem"});
+  Sleeper();
+}
 
+void Lane::Sleeper() {
+  const std::string zz = "zz_brokencar", door = "anm_brokencar_clk_cardoor";
   Remark({.on = "obj_brokencar_use_crowbar", .show = Play(door)});
   Use({.event = "use_crowbar",
        .zz = zz,

@@ -40,7 +40,10 @@ class Square : public StoryRoom {
   void Fountain();
   void Store();
   void SnowPile();
+  void Blower();
   void Bus();
+  void BusCover();
+  void BusLattice();
 
   void Crash();
   void People(int times);
@@ -188,13 +191,29 @@ void Square::Store() {
 
 void Square::SnowPile() {
   const std::string zz = "zz_snowpile";
-  const engine::Vec closed{73, -55}, open{101, -98};
   PickUp({.event = "get_manbagpart_2",
           .zz = zz,
           .gone = {"spr_square_snowpile_bagpart"},
           .items = {.enabled = {"obj_snowpile_clk_cup"}},
           .after = ExplainBag});
   PickUp({.event = "get_awl", .zz = zz, .gone = {"spr_square_snowpile_awl"}});
+  Blower();
+  subroom::Define(zz, {.close = [this] {
+                    if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
+                  }});
+  AddSubscriber(
+      "vid_square_plow",
+      [] {
+        Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
+        Enable({"grm_square_lane"});
+      },
+      Name());
+}
+
+// Its tank is open while the player fills it.
+void Square::Blower() {
+  const std::string zz = "zz_snowpile";
+  const engine::Vec closed{73, -55}, open{101, -98};
   Click({.event = "clk_snowpile_cup",
          .zz = zz,
          .area = "obj_snowpile_clk_cup",
@@ -230,17 +249,6 @@ void Square::SnowPile() {
          .sound = "level1/aud_touch_startbutton_square",
          .show = Move("spr_snowpile_button", Prop::Y, {{0, 0, -55}, {.2, 0, -52}}),
          .afar = {.gone = {"obj_square_snowpile"}}});
-  subroom::Define(zz, {.close = [this] {
-                    if (IsEventDone("clk_startbutton") && !IsEventDone("vid_square_plow")) Plow();
-                  }});
-
-  AddSubscriber(
-      "vid_square_plow",
-      [] {
-        Delete({"anm_square_plow", "spr_square_snowpile_car", "gzz_square_snowpile", "gfx_square_snowpile"});
-        Enable({"grm_square_lane"});
-      },
-      Name());
 }
 
 // The car comes through the snow, so it has to come first. Then it is still for a moment, and the blower starts.
@@ -282,7 +290,16 @@ void Square::Bus() {
        .afar = {.gone = {"spr_square_bus_door"}},
        .errand = "vid_bus_elf"});
   PickUp({.event = "get_gasolinecan", .zz = zz});
+  BusCover();
+  BusLattice();
+  Fragment("get_collect_2_1_1", zz);
+  Remark({.on = "obj_bus_button_beeep",
+          .sound = "level1/aud_touch_klaxon_bus_square",
+          .show = Nudge("spr_bus_button_beeep", 2)});
+}
 
+void Square::BusCover() {
+  const std::string zz = "zz_bus";
   Remark({.on = "obj_bus_use_coin", .show = Nudge("spr_bus_cover", 1)});
   Use({.event = "use_coin",
        .zz = zz,
@@ -296,7 +313,10 @@ void Square::Bus() {
        .changes = {.gone = {"spr_bus_coin"},
                    .enabled = {"spr_bus_open_1", "spr_bus_rollofwire", "spr_bus_electrolyte", "spr_bus_ruler"}}});
   for (const char* event : {"get_rollofwire", "get_electrolyte", "get_ruler"}) PickUp({.event = event, .zz = zz});
+}
 
+void Square::BusLattice() {
+  const std::string zz = "zz_bus";
   Remark({.on = "obj_bus_use_handle", .sound = "level1/aud_touch_lattice_square", .show = Play("anm_bus_clk")});
   Use({.event = "use_handle",
        .zz = zz,
@@ -313,10 +333,6 @@ void Square::Bus() {
                      .enabled = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
   PickUp({.event = "get_burner", .zz = zz, .cools = true});
   PickUp({.event = "get_pump", .zz = zz});
-  Fragment("get_collect_2_1_1", zz);
-  Remark({.on = "obj_bus_button_beeep",
-          .sound = "level1/aud_touch_klaxon_bus_square",
-          .show = Nudge("spr_bus_button_beeep", 2)});
 }
 
 }  // namespace level1
