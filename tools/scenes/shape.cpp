@@ -96,55 +96,72 @@ void AddArc(Polygon& line, Vec from, double rx, double ry, double degrees, bool 
   }
 }
 
-std::vector<Polygon> PathOutline(std::string_view data) {
-  std::vector<Polygon> lines;
-  PathText text(data);
-  Vec now, start, control;
-  char command = 'M', before = 0;
-  while (!text.AtEnd()) {
-    command = text.Letter(command == 'M' ? 'L' : command == 'm' ? 'l' : command);
-    const bool relative = std::islower(static_cast<unsigned char>(command));
-    const Vec base = relative ? now : Vec{};
+// Follows path data and leaves its lines.
+class PathPen {
+ public:
+  void Follow(char command, PathText& text) {
+    const Vec base = std::islower(static_cast<unsigned char>(command)) ? now_ : Vec{};
     const char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(command)));
     if (kind == 'M') {
-      now = start = base + text.Point();
-      lines.push_back({now});
+      now_ = start_ = base + text.Point();
+      lines_.push_back({now_});
     } else if (kind == 'Z') {
-      now = start;
+      now_ = start_;
     } else {
-      if (lines.empty()) throw std::invalid_argument("a path must begin with M");
-      if (before == 'Z') lines.push_back({now});
-      Polygon& line = lines.back();
-      const bool smooth =
-          (kind == 'S' && (before == 'C' || before == 'S')) || (kind == 'T' && (before == 'Q' || before == 'T'));
-      const Vec mirrored = smooth ? now * 2 - control : now;
-      const Vec from = now;
-      if (kind == 'L') {
-        line.push_back(now = base + text.Point());
-      } else if (kind == 'H') {
-        line.push_back(now = {base.x + text.Number(), now.y});
-      } else if (kind == 'V') {
-        line.push_back(now = {now.x, base.y + text.Number()});
-      } else if (kind == 'C' || kind == 'S') {
-        const Vec first = kind == 'C' ? base + text.Point() : mirrored;
-        control = base + text.Point();
-        now = base + text.Point();
-        AddCubic(line, from, first, control, now);
-      } else if (kind == 'Q' || kind == 'T') {
-        control = kind == 'Q' ? base + text.Point() : mirrored;
-        now = base + text.Point();
-        AddCubic(line, from, from + (control - from) * (2. / 3), now + (control - now) * (2. / 3), now);
-      } else if (kind == 'A') {
-        const double rx = text.Number(), ry = text.Number(), turn = text.Number();
-        const bool large = text.Flag(), sweep = text.Flag();
-        now = base + text.Point();
-        AddArc(line, from, rx, ry, turn, large, sweep, now);
-      } else {
-        throw std::invalid_argument(std::string("unknown path command ") + command);
-      }
+      if (lines_.empty()) throw std::invalid_argument("a path must begin with M");
+      if (before_ == 'Z') lines_.push_back({now_});
+      Draw(kind, base, text);
     }
-    before = kind;
+    before_ = kind;
   }
+  const std::vector<Polygon>& Lines() const { return lines_; }
+
+ private:
+  void Draw(char kind, Vec base, PathText& text) {
+    Polygon& line = lines_.back();
+    const Vec from = now_;
+    if (kind == 'L') {
+      line.push_back(now_ = base + text.Point());
+    } else if (kind == 'H') {
+      line.push_back(now_ = {base.x + text.Number(), now_.y});
+    } else if (kind == 'V') {
+      line.push_back(now_ = {now_.x, base.y + text.Number()});
+    } else if (kind == 'C' || kind == 'S') {
+      const Vec first = kind == 'C' ? base + text.Point() : Mirrored("CS");
+      control_ = base + text.Point();
+      now_ = base + text.Point();
+      AddCubic(line, from, first, control_, now_);
+    } else if (kind == 'Q' || kind == 'T') {
+      control_ = kind == 'Q' ? base + text.Point() : Mirrored("QT");
+      now_ = base + text.Point();
+      AddCubic(line, from, from + (control_ - from) * (2. / 3), now_ + (control_ - now_) * (2. / 3), now_);
+    } else if (kind == 'A') {
+      const double rx = text.Number(), ry = text.Number(), turn = text.Number();
+      const bool large = text.Flag(), sweep = text.Flag();
+      now_ = base + text.Point();
+      AddArc(line, from, rx, ry, turn, large, sweep, now_);
+    } else {
+      throw std::invalid_argument(std::string("unknown path command ") + kind);
+    }
+  }
+  // Where a smooth curve goes on from one of its own sort.
+  Vec Mirrored(std::string_view sort) const {
+    return sort.find(before_) == std::string_view::npos ? now_ : now_ * 2 - control_;
+  }
+
+  std::vector<Polygon> lines_;
+  Vec now_, start_, control_;
+  char before_ = 0;
+};
+
+std::vector<Polygon> PathOutline(std::string_view data) {
+  PathText text(data);
+  PathPen pen;
+  for (char command = 'M'; !text.AtEnd();) {
+    command = text.Letter(command == 'M' ? 'L' : command == 'm' ? 'l' : command);
+    pen.Follow(command, text);
+  }
+  std::vector<Polygon> lines = pen.Lines();
   std::erase_if(lines, [](const Polygon& line) { return line.size() < 3; });
   return lines;
 }
