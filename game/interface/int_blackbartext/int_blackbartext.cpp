@@ -66,4 +66,6 @@ void BBTShow(std::string_view text) { Tell(&IntBlackBarText::Show, std::string(t
 
 void BBTHide() { Tell(&IntBlackBarText::Hide); }
 
+bool BBTIsShown() { return Object("obj_int_blackbartext_impl").Alpha() > 0; }
+
 }  // namespace interface

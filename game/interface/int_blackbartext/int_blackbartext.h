@@ -8,5 +8,6 @@ namespace interface {
 // Until it is pressed, another text comes, or the player has read it and goes on.
 void BBTShow(std::string_view text);
 void BBTHide();
+bool BBTIsShown();  // also while it goes
 
 }  // namespace interface

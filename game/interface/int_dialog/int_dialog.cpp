@@ -25,7 +25,7 @@ class IntDialog : public Widget {
     });
   }
   bool Back() override {
-    const bool shown = Object("obj_int_dialog_impl").Visible();
+    const bool shown = DialogIsShown();
     DialogHide();
     return shown;
   }
@@ -56,7 +56,7 @@ void DialogShow(std::string_view text) {
 }
 
 void DialogHide() {
-  if (Object("obj_int_dialog_impl").Visible()) Box().Hide();
+  if (DialogIsShown()) Box().Hide();
 }
 
 void DialogHide(std::string_view text) {
@@ -68,6 +68,7 @@ void DialogHelpShow(std::string_view text) {
   Open(EDGE);
 }
 
-bool DialogShowsHelp() { return Object("obj_int_dialog_impl").Visible() && Object(EDGE).Visible(); }
+bool DialogIsShown() { return Object("obj_int_dialog_impl").Visible(); }
+bool DialogShowsHelp() { return DialogIsShown() && Object(EDGE).Visible(); }
 
 }  // namespace interface

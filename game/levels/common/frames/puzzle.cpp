@@ -7,11 +7,13 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
+#include "game/interface/int_dialog/int_dialog.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/puzzle_buttons.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
@@ -52,7 +54,7 @@ void Puzzle::Init(const std::string& room) {
   event_ = "win_" + setting_.name;
   panel_ = Own(Or(setting_.group, IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg"));
   Bind();
-  engine::Subscribe<engine::PointerPress>([this](const auto&) { PressLater(); });
+  engine::Subscribe<engine::PointerPress>([this](const auto&) { SeePress(); });
   Begin();
   Draw();
   BindPlace();
@@ -91,7 +93,8 @@ void Puzzle::BindPlace() {
 
 bool Puzzle::IsReady() const { return IsOpen() && AllDone(setting_.needs) && !IsEventDone(event_); }
 
-bool Puzzle::IsSeen() const { return Object((IsItem(setting_.place) ? "deploy_" : "") + setting_.place).TakesInput(); }
+Object Puzzle::Place() const { return (IsItem(setting_.place) ? "deploy_" : "") + setting_.place; }
+bool Puzzle::IsSeen() const { return Place().TakesInput(); }
 
 // After a load, and when it is won.
 void Puzzle::Restore() {
@@ -150,10 +153,19 @@ void Puzzle::OnPress(std::string_view area, const Code& code) {
   HandCursor(object);
 }
 
-// A quick player presses where a piece will lie, or may go next, while the one before still moves.
-void Puzzle::PressLater() {
-  if (std::exchange(heard_, false) || !moving_) return;
+void Puzzle::SeePress() {
+  if (std::exchange(heard_, false) || !playing_ || winning_) return;
+  if (!moving_) return PressBeside();
+  // A quick player presses where a piece will lie, or may go next, while the one before still moves.
   WhenFree([this, at = engine::Pointer()] { PressAt(at); });
+}
+
+// Of all that is seen, only pieces and what catches the eye answer by themselves.
+void Puzzle::PressBeside() const {
+  const Object thing = engine::ObjectAt(engine::Pointer());
+  if (!thing.Within(Place()) || thing.GetHandlers().press || thing.GetDrag() != engine::Drag::None) return;
+  if (interface::BBTIsShown() || interface::DialogIsShown()) return;  // the press was for the text
+  AnswerBeside();
 }
 
 void Puzzle::PressAt(engine::Vec place) const {
@@ -272,6 +284,7 @@ void PuzzleRoom::Init() {
   for (std::string& name : effects) name = puzzle_->Own(name);
   RestWhenReduced(Name(), effects);
   exitroom = puzzle_->IsReplay() ? REPLAY_HUB : puzzle_->setting_.room;
+  BindLooks(Root());
   if (puzzle_->IsReplay()) LeadWaysTo(REPLAY_HUB, Root());
 }
 

@@ -10,7 +10,7 @@
 //
 // In a room of its own, REGISTER_PUZZLE also makes its replay. In a close-up or in an item it is a member of the class
 // of that room, or of the chapter's items, which calls Init. `*` is the short name of its place: "van", "van_scr",
-// "firstaidkit".
+// "firstaidkit". An area "obj_van_look_lamp" needs no row: it says "bbt_van_look_lamp".
 #pragma once
 
 #include <deque>
@@ -101,8 +101,10 @@ class Puzzle {
   virtual void Solve() = 0;
 
   bool IsReady() const;
+  engine::Object Place() const;
   bool IsSeen() const;
-  void PressLater();
+  void SeePress();
+  void PressBeside() const;
   void PressAt(engine::Vec place) const;
   void BindPlace();
   void Restore();

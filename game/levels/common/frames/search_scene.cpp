@@ -352,11 +352,7 @@ void SearchScene::Init() {
   exitroom = IsReplay() ? REPLAY_HUB : setting_.room;
   RestWhenReduced(Name(), Resolve(setting_.effects));
   Story();
-  const std::string look = OwnName("obj_*_look_", Name());
-  for (const Object thing : Root().Children()) {
-    if (thing.Name().starts_with(look))
-      Remark(thing.Name(), RemarkOn("obj_*_look_" + thing.Name().substr(look.size())));
-  }
+  BindLooks(Root());
   const auto isDrawn = [this](const Wanted& one) { return !!Object(Own("obj_*_taskpanel_" + one.task.name)); };
   if (std::ranges::any_of(wanted_, isDrawn)) strip_.emplace(ShortName());
   if (IsReplay()) return LeadWaysTo(REPLAY_HUB, Root());

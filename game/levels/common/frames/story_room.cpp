@@ -38,13 +38,6 @@ void ForEachGate(const Object& object, const std::function<void(Object, const st
 // The sparkle of "gzz_square_bus" lies beside it, for a gate itself is only seen under the pointer.
 Object SparkleOf(const std::string& gate) { return "gfx_" + GetObjectName(gate); }
 
-void BindLooks(const Object& object) {
-  for (const Object& child : object.Children()) {
-    if (child.Name().find("_look_") != std::string::npos) child.OnPress([child] { AnswerPress(child); });
-    BindLooks(child);
-  }
-}
-
 void DeleteGate(const std::string& gate) { Delete({gate, SparkleOf(gate).Name()}); }
 
 void SetWay(const Object& gate, bool open) {

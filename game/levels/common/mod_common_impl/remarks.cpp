@@ -40,6 +40,14 @@ void ShakeHead() {
 }
 
 engine::PerLevel<int> spoken;  // how many remarks
+engine::PerLevel<int> beside;  // how many presses on nothing that matters
+
+// The same in every chapter.
+void SpeakOneOf(const std::string& text, int count) {
+  int& variant = Saved().bbt[text];
+  variant = NextVariant(variant, count, true);
+  Speak(text + "_" + std::to_string(variant));
+}
 
 }  // namespace
 
@@ -79,10 +87,7 @@ void Say(const std::string& text) {
 }
 
 void WrongApply() {
-  constexpr int REMARKS = 4;
-  int& variant = Saved().bbt["bbt_wrongapply"];
-  variant = NextVariant(variant, REMARKS, true);
-  Speak("bbt_wrongapply_" + std::to_string(variant));
+  SpeakOneOf("bbt_wrongapply", 4);
   PlayWrongApply();
 }
 
@@ -94,6 +99,24 @@ void Answer(const std::string& text) {
 }
 
 void AnswerPress(Object place) { Answer("bbt_" + GetObjectName(place.Name())); }
+
+void AnswerBeside() {
+  constexpr int PRESSES = 3;
+  const bool speaks = HelpOn(&GamemodeCustom::text) && (*beside)++ % PRESSES == 0;
+  speaks ? SpeakOneOf("bbt_beside", 4) : ShakeHead();
+}
+
+void BindLooks(Object place) {
+  for (const Object thing : place.Children()) {
+    const std::string name = GetObjectName(thing.Name());
+    const size_t look = name.find("_look_");
+    if (look != std::string::npos) {
+      const std::string text = "bbt_" + WithoutReplay(name.substr(0, look)) + name.substr(look);
+      thing.OnPress([text] { Answer(text); });
+    }
+    BindLooks(thing);
+  }
+}
 
 void AnswerEarly(const std::string& where, const std::vector<std::string>& needs) {
   const auto missing = std::ranges::find_if(needs, [](const std::string& step) { return !IsEventDone(step); });

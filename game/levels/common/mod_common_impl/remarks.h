@@ -29,6 +29,10 @@ void PlayWrongApply();
 void Answer(const std::string& text);
 // What a place says to a press while its item is missing: "bbt_bus_use_coin" for "obj_bus_use_coin_1".
 void AnswerPress(engine::Object place);
+// What isn't part of a puzzle. Whoever tries everything is told so now and then.
+void AnswerBeside();
+// What only catches the eye answers by itself: "bbt_square_look_statue" for "obj_square_look_statue" in this place.
+void BindLooks(engine::Object place);
 // Why something comes too early in "safe": "bbt_safe_not_lamp", while "get_lamp" or "use_lamp" isn't done. What holds
 // for the whole room is "bbt_office_not_lamp".
 void AnswerEarly(const std::string& where, const std::vector<std::string>& needs);
