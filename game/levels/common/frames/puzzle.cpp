@@ -239,6 +239,7 @@ void Puzzle::PressReset() {
 }
 
 void Puzzle::PressSkip() {
+  if (IsReplay() && !HasWonScr(setting_.name)) Say("bbt_replay_skipped");
   Solve();
   Keep(Event(event_).own);
   Draw();
