@@ -85,7 +85,7 @@ void ItemBar::Remove(const std::string& item) {
 
   const Object object(item);
   Handlers own = own_[item];
-  if (object.GetDrag() == Drag::None) own.press = object.GetHandlers().press;
+  if (own.press) own.press = object.GetHandlers().press;
   object.SetHandlers(own).Detach();
   own_.erase(item);
   Part("itm_", item).Delete();  // it may be on its way
@@ -124,8 +124,8 @@ void ItemBar::Arrange() {
 void ItemBar::BindItem(const std::string& item) {
   const Object object(item);
   const Handlers own = own_[item] = object.GetHandlers();
-  // What opens when it is pressed isn't carried about. Another one then hangs on the pointer until the next press.
-  object.SetDrag(own.press ? Drag::None : Drag::Report);
+  object.SetDrag(Drag::Report);
+  // What doesn't open when it is pressed hangs on the pointer until the next press.
   if (!own.press) {
     object.OnPress([=, this] {
       object.StartDrag();
@@ -168,7 +168,9 @@ void ItemBar::Drop(const std::string& item) {
   if (std::exchange(hangs_, false)) engine::After(0, [this] { PressButton(); });
   const Object holder = Part("itm_", item);
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());
-  own_[item].drop();
+  const Handlers own = own_[item];
+  // What opens has been pressed with a hasty hand if it never left the bar.
+  own.press && !ItemAt(Pointer()).empty() ? own.press() : own.drop();
   carried_.clear();
   engine::ShowCursor(common::CURSOR_DEFAULT);
   // What was taken has left the bar, even if it has been given back since.

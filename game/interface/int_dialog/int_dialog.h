@@ -8,7 +8,7 @@ namespace interface {
 void DialogShow(std::string_view text);
 void DialogHide();
 void DialogHide(std::string_view text);  // if this is shown, for it isn't true any more
-bool DialogIsShown();                  // also while it goes
+bool DialogIsShown();                    // also while it goes
 
 // The help of a puzzle lies at the lower edge, so that what it tells of stays in sight.
 void DialogHelpShow(std::string_view text);
