@@ -211,7 +211,7 @@ void ButtonHint_Click(bool charged) {
   MarkHintUsed();
   if (MiniHoHintShow()) return;
   const HintRecord* next = NextStep();
-  next ? Show(*next) : interface::DialogShow("hnt_story_told");
+  next ? Show(*next) : interface::DialogShow("str_dialog_task_story_told");
 }
 
 }  // namespace common_impl

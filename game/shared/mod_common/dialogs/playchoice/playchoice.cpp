@@ -19,10 +19,13 @@ struct Half {
 };
 constexpr Half HALVES[] = {{"std", Story::Std}, {"ext", Story::Ext}};
 
-std::string RoomPicture(const Progress& progress, const std::string& story) {
-  std::string room = "assets/levels/" + progress.chapter + "/" + progress.currentroom + "/miniback";
-  if (!progress.currentroom.empty() && !FindPicture(room).path.empty()) return room;
-  return "assets/levels/common/playchoice/playchoice_" + story + "_miniback";
+// Where the player goes on. A story that has ended well shows how.
+std::string PictureOf(const Progress& progress, const std::string& story) {
+  const std::string common = "assets/levels/common/playchoice/playchoice_" + story, won = common + "_won",
+                    room = "assets/levels/" + progress.chapter + "/" + progress.currentroom + "/miniback";
+  const auto isDrawn = [](const std::string& picture) { return !FindPicture(picture).path.empty(); };
+  if (progress.gamewin && isDrawn(won)) return won;
+  return !progress.currentroom.empty() && isDrawn(room) ? room : common + "_miniback";
 }
 
 class PlayChoiceDialog : public Dialog {
@@ -47,7 +50,7 @@ class PlayChoiceDialog : public Dialog {
     const bool begun = progress.gamestart || progress.gamewin;
     Object("txt_dialog_playchoice_" + story + "_button_play")
         .SetText(begun ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play");
-    Object("spr_dialog_playchoice_" + story + "_miniback").SetPicture(RoomPicture(progress, story));
+    Object("spr_dialog_playchoice_" + story + "_miniback").SetPicture(PictureOf(progress, story));
     ButtonEnable("spr_dialog_playchoice_" + story + "_button_reset", begun);
   }
   void Play(Story story) {
