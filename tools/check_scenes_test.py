@@ -78,6 +78,11 @@ class CheckScenesTest(unittest.TestCase):
         for text in ('bbt_bax_with_spade', 'bbt_box_with_spad'):
             self.assertIn(text + ' is never said', self.check('', spade, texts=text + ' = No.\n'))
 
+    def test_slips_in_what_is_said_when_something_is_missing(self):
+        self.assertEqual(self.check('', texts='bbt_box_not_key = No.\n'), '')
+        for text in ('bbt_bax_not_key', 'bbt_box_not_kee'):
+            self.assertIn(text + ' is never said', self.check('', texts=text + ' = No.\n'))
+
     def test_slips_in_the_steps(self):
         for code, steps, told in (
             ('SetEventDone("get_kee")', '', 'mod_yard.cpp:1: get_kee is no step in game/levels/a/story.cpp'),
