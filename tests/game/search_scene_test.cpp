@@ -132,18 +132,25 @@ TEST_F(ReplayTest, IsPlayableWithReducedEffects) {
   EXPECT_FALSE(Object("anm_storehos_scr_cat_1"));
 }
 
-using SearchSceneTest = GameTest;
+class SearchSceneTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    AddPlayer();
+    Enter("testchapter");
+  }
+  // Made afresh, as after a load.
+  template <class Scene = common_impl::SearchScene>
+  static Scene* Visit(const std::string& search) {
+    InitLevelModules("testchapter", {search});
+    GotoRoom(search);
+    Run(1.5);
+    return Loaded<Scene>(search);
+  }
+};
 
 TEST_F(SearchSceneTest, AThingWaitsForAllThatMustBeDone) {
-  AddPlayer();
-  Enter("testchapter");
-  const auto visit = [] {
-    InitLevelModules("testchapter", {"ho_box"});
-    GotoRoom("ho_box");
-    Run(1.5);
-    return Loaded<Box>("ho_box");
-  };
-  Box* box = visit();
+  Box* box = Visit<Box>("ho_box");
   box->SetDone("left");
   box->SetDone("left");
   EXPECT_FALSE(box->IsReady("toy"));
@@ -155,7 +162,7 @@ TEST_F(SearchSceneTest, AThingWaitsForAllThatMustBeDone) {
 
   GotoRoom("rm_yard");
   Run(1.5);
-  box = visit();
+  box = Visit<Box>("ho_box");
   EXPECT_TRUE(box->IsReady("toy"));
   EXPECT_EQ(box->ends, 2);
   EXPECT_EQ(box->thens, 0);
@@ -164,11 +171,7 @@ TEST_F(SearchSceneTest, AThingWaitsForAllThatMustBeDone) {
 }
 
 TEST_F(SearchSceneTest, HintsAndPressesFollowTheStrip) {
-  AddPlayer();
-  Enter("testchapter");
-  InitLevelModules("testchapter", {"ho_cupboard"});
-  GotoRoom("ho_cupboard");
-  Run(1.5);
+  Visit("ho_cupboard");
   for (int i = 0; i < 20; ++i) EXPECT_EQ(interface::TaskListHint(), std::vector<Object>{"spr_cupboard_cup"});
   EXPECT_FALSE(Object("spr_cupboard_jar").Input());
   Do({"press", "spr_cupboard_cup"});
@@ -179,25 +182,17 @@ TEST_F(SearchSceneTest, HintsAndPressesFollowTheStrip) {
 }
 
 TEST_F(SearchSceneTest, ADamagedSaveKeepsNothingAway) {
-  AddPlayer();
-  Enter("testchapter");
   SetEventDone("opn_cupboard");
   for (const HoFind& find : {HoFind{"", "spr_cupboard_cup"}, {"jar", "spr_cupboard_jar"}, {"jar", "spr_cupboard_jar"}})
     AddFind("cupboard", find);
-  InitLevelModules("testchapter", {"ho_cupboard"});
-  GotoRoom("ho_cupboard");
-  Run(1.5);
+  Visit("ho_cupboard");
   EXPECT_FALSE(Object("spr_cupboard_jar"));
   Do({"press", "spr_cupboard_cup"});
   EXPECT_TRUE(IsEventDone("win_cupboard"));
 }
 
 TEST_F(SearchSceneTest, NothingFliesOnWhenThePlayerLeaves) {
-  AddPlayer();
-  Enter("testchapter");
-  InitLevelModules("testchapter", {"ho_cupboard"});
-  GotoRoom("ho_cupboard");
-  Run(1.5);
+  Visit("ho_cupboard");
   Do({"press", "spr_cupboard_cup"});
   const Object spark("anm_int_effects_flight_spr_cupboard_cup"), cup("spr_cupboard_cup");
   EXPECT_TRUE(spark && cup);
@@ -206,11 +201,7 @@ TEST_F(SearchSceneTest, NothingFliesOnWhenThePlayerLeaves) {
 }
 
 TEST_F(SearchSceneTest, AHintThatHasNothingToShowCostsNothing) {
-  AddPlayer();
-  Enter("testchapter");
-  InitLevelModules("testchapter", {"ho_box"});
-  GotoRoom("ho_box");
-  Run(1.5);
+  Visit("ho_box");
   auto* hint = interface::Loaded<interface::IntButtonHint>();
   hint->Reload(0);
   for (const bool shown : {false, true}) {
@@ -222,10 +213,7 @@ TEST_F(SearchSceneTest, AHintThatHasNothingToShowCostsNothing) {
 }
 
 TEST_F(SearchSceneTest, TellsWhatItsRowsNameAndNobodyHas) {
-  AddPlayer();
-  Enter("testchapter");
-  InitLevelModules("testchapter", {"ho_box"});
-  auto* box = Loaded<Box>("ho_box");
+  Box* box = Visit<Box>("ho_box");
   EXPECT_TRUE(box->Faults().empty());
   box->Deed({.name = "lid", .task = "tyo", .hint = {"obj_*_lid"}});
   EXPECT_EQ(box->Faults(), (common_impl::Names{"no task tyo", "no object obj_box_lid"}));
