@@ -80,16 +80,15 @@ void Corridor::OperatingRoom() {
 void Corridor::Trolley() {
   const std::string zz = "zz_medicinecart";
   PickUp({.event = "get_scalpel", .zz = zz, .gone = {"spr_corridor_scalpel"}});
-  std::vector<UseRow> emblems;
-  for (const std::string n : {"1", "2", "3", "4"}) {
-    emblems.push_back({.event = "use_chemistryemblem_" + n,
-                       .sound = "level1/aud_use_chemistryemblem_corridor",
-                       .stays = {"spr_medicinecart_chemistryemblem_" + n},
-                       .afar = {.shown = {"spr_corridor_amulet_" + n}}});
-  }
+  const auto emblem = [](const std::string& number) {
+    return UseRow{.event = "use_chemistryemblem_" + number,
+                  .sound = "level1/aud_use_chemistryemblem_corridor",
+                  .stays = {"spr_medicinecart_chemistryemblem_" + number},
+                  .afar = {.shown = {"spr_corridor_amulet_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_medicinecart_use_chemistryemblem",
-           .parts = emblems,
+           .parts = {emblem("1"), emblem("2"), emblem("3"), emblem("4")},
            .sound = "level1/aud_touch_chemistryemblem_corridor",
            .show = FadeIn({"obj_medicinecart_box_open"}),
            .changes = {.shown = {"obj_medicinecart_box_open"},

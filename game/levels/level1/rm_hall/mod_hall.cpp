@@ -136,14 +136,13 @@ void Hall::RustyCabinet() {
 
 void Hall::StandDoor() {
   const std::string zz = "zz_receptionstand";
-  std::vector<UseRow> wheels;
-  for (const std::string n : {"1", "2"}) {
-    wheels.push_back({.event = "use_cabinetpart_" + n,
-                      .sound = "level1/aud_use_cabinetpart_hall",
-                      .stays = {"spr_receptionstand_stand_door_gear_" + n}});
-  }
+  const auto wheel = [](const std::string& number) {
+    return UseRow{.event = "use_cabinetpart_" + number,
+                  .sound = "level1/aud_use_cabinetpart_hall",
+                  .stays = {"spr_receptionstand_stand_door_gear_" + number}};
+  };
   PartSet({.zz = zz,
-           .parts = wheels,
+           .parts = {wheel("1"), wheel("2")},
            .sound = "level1/aud_touch_cabinetpart_2_hall",
            .show = PlayOnce({"spr_receptionstand_stand_door_plate"}, "anm_receptionstand_open"),
            .changes = {.enabled = {"obj_receptionstand_use_design"}}});
@@ -165,20 +164,19 @@ void Hall::StandDoor() {
 
 void Hall::StarCabinet() {
   const std::string zz = "zz_receptionstand", door = "obj_receptionstand_cabinet_2_close";
-  // Each star fits into the other's hollow.
-  std::vector<UseRow> stars;
-  for (const auto& [part, star] : {std::pair("1", "2"), std::pair("2", "1")}) {
-    const std::string place = std::string("obj_receptionstand_use_drawerpart_") + part;
+  for (const char* place : {"obj_receptionstand_use_drawerpart_1", "obj_receptionstand_use_drawerpart_2"}) {
     Remark({.on = place,
             .text = "bbt_receptionstand_use_drawerpart_1",
             .sound = "level1/aud_touch_drawer_hall",
             .show = Nudge(door, 1, .6, engine::Prop::X)});
-    stars.push_back({.event = std::string("use_drawerpart_") + part,
-                     .sound = "level1/aud_use_drawerpart_hall",
-                     .stays = {std::string("spr_receptionstand_cabinet_2_star_") + star}});
   }
+  const auto star = [](const std::string& number, const std::string& hollow) {
+    return UseRow{.event = "use_drawerpart_" + number,
+                  .sound = "level1/aud_use_drawerpart_hall",
+                  .stays = {"spr_receptionstand_cabinet_2_star_" + hollow}};
+  };
   PartSet({.zz = zz,
-           .parts = stars,
+           .parts = {star("1", "2"), star("2", "1")},  // each fits into the other's hollow
            .sound = "level1/aud_touch_drawer_hall",
            .opens = {door, "spr_receptionstand_cabinet_2_open"},
            .changes = {.enabled = {"spr_receptionstand_distilledwater"}},

@@ -139,16 +139,15 @@ void Hospital::Shed() {
   Remark({.on = place,
           .text = "bbt_scooterbystoreroom_use_toolsymbol",
           .show = Nudge("spr_scooterbystoreroom_close_box", -2)});
-  std::vector<UseRow> symbols;
-  for (const std::string n : {"1", "2", "3"}) {
-    symbols.push_back({.event = "use_toolsymbol_" + n,
-                       .needs = {"use_workingburner"},
-                       .sound = "level1/aud_use_toolsymbol_hospital",
-                       .stays = {"spr_scooterbystoreroom_toolsymbol_" + n}});
-  }
+  const auto symbol = [](const std::string& number) {
+    return UseRow{.event = "use_toolsymbol_" + number,
+                  .needs = {"use_workingburner"},
+                  .sound = "level1/aud_use_toolsymbol_hospital",
+                  .stays = {"spr_scooterbystoreroom_toolsymbol_" + number}};
+  };
   PartSet({.zz = zz,
            .place = place,
-           .parts = symbols,
+           .parts = {symbol("1"), symbol("2"), symbol("3")},
            .sound = "level1/aud_touch_toolsymbol_hospital",
            .opens = {"spr_scooterbystoreroom_close_box", "spr_scooterbystoreroom_open_box"},
            .changes = {.enabled = {"spr_scooterbystoreroom_screwdriver"}},
@@ -174,16 +173,15 @@ void Hospital::StaffDoor() {
           .text = "bbt_plate_use_asclepiusstaffpart",
           .sound = PEDESTAL_SHUT,
           .show = Nudge("anm_plate_open_1", -1, .4, Prop::X)});
-  std::vector<UseRow> staff;
-  for (const std::string n : {"1", "2"}) {
-    staff.push_back({.event = "use_asclepiusstaffpart_" + n,
-                     .sound = "level1/aud_use_asclepiusstaffpart_hospital",
-                     .stays = {"spr_plate_asclepiusstaffpart_" + n},
-                     .afar = {.shown = {"spr_hospital_plate_use_amulet"}}});
-  }
+  const auto part = [](const std::string& number) {
+    return UseRow{.event = "use_asclepiusstaffpart_" + number,
+                  .sound = "level1/aud_use_asclepiusstaffpart_hospital",
+                  .stays = {"spr_plate_asclepiusstaffpart_" + number},
+                  .afar = {.shown = {"spr_hospital_plate_use_amulet"}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_plate_use_asclepiusstaffpart",
-           .parts = staff,
+           .parts = {part("1"), part("2")},
            .sound = PEDESTAL_OPENS,
            .show = PlayOnce("anm_plate_open_1"),
            .changes = {.gone = {"obj_plate_clk_door_1"},
