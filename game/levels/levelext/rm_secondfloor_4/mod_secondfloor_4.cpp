@@ -54,6 +54,11 @@ void SecondFloor::Brothers() {
         .goal = {.next = "neutralize_vill"}});
   Remark({.on = "obj_secondfloor_4_clk_brother"});
   Remark({.on = "obj_secondfloor_4_clk_ice"});
+  // After the end they are at home.
+  Other("vid_conferenceroom_autro", "",
+        {.gone = {brother, "obj_secondfloor_4_clk_brother", "spr_secondfloor_4_ice", "anm_secondfloor_4_drops",
+                  "obj_secondfloor_4_clk_ice"},
+         .enabled = {"obj_secondfloor_4_look_puddle"}});
 }
 
 void SecondFloor::SwitchFrase(std::string_view /*dialogue*/, int phrase) {
