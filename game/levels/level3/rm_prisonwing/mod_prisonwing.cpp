@@ -159,6 +159,8 @@ void PrisonWing::Felice() {
         .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
         .goal = {.done = "save_felicia", .next = "off_machine"}});
   Remark({.on = "obj_prisonwing_clk_girl"});
+  Other("vid_centralhall_autro", "",
+        {.gone = {"anm_prisonwing_felice_loc", "obj_prisonwing_clk_girl"}, .enabled = {"obj_prisonwing_look_freed"}});
 }
 
 // ---- the shelf: a box with the player's things, a casket under lock, and a carpet bag
