@@ -22,10 +22,18 @@ struct PictureDef {
 // clockwise, centre x, y), Opacity and Shown (0 or 1). Between two times the values are blended, or held with `steps`.
 struct Track {
   enum Change { Translate, Scale, Rotate, Opacity, Shown } change = Translate;
+  using Value = std::array<double, 3>;
   double begin = 0, duration = 0;  // seconds
   bool repeats = false, steps = false, additive = false;
   std::vector<double> times = {};  // 0 to 1
-  std::vector<std::array<double, 3>> values = {};
+  std::vector<Value> values = {};
+
+  // At a time of the sequence, in seconds; nothing before it begins.
+  std::optional<Value> At(double time) const;
+  // At a share of one round, 0 to 1.
+  Value AtShare(double share) const;
+  // Of a change of place, size or angle.
+  Matrix MatrixOf(const Value& value) const;
 };
 
 // An inner part: a picture, or a group of the parts that name it as parent. Parts stand in drawing order.

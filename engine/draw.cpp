@@ -245,32 +245,6 @@ void DrawCaret(const Node& node, const Look& look) {
 
 // ---- sprite animations
 
-double Between(const Track& track, double time, size_t which) {
-  const auto next = std::upper_bound(track.times.begin(), track.times.end(), time);
-  const size_t to = static_cast<size_t>(next - track.times.begin());
-  if (to == 0) return track.values.front()[which];
-  if (to == track.times.size()) return track.values.back()[which];
-  const double from = track.values[to - 1][which];
-  if (track.steps) return from;
-  return from +
-         (track.values[to][which] - from) * (time - track.times[to - 1]) / (track.times[to] - track.times[to - 1]);
-}
-
-// What a track says at a time of the sequence; nothing before it begins.
-std::optional<std::array<double, 3>> At(const Track& track, double time) {
-  if (time < track.begin || track.values.empty()) return {};
-  double share = track.duration > 0 ? (time - track.begin) / track.duration : 1;
-  share = track.repeats ? share - std::floor(share) : std::min(share, 1.);
-  return std::array{Between(track, share, 0), Between(track, share, 1), Between(track, share, 2)};
-}
-
-Matrix MatrixOf(const Track& track, const std::array<double, 3>& v) {
-  if (track.change == Track::Translate) return {1, 0, 0, 1, v[0], v[1]};
-  if (track.change == Track::Scale) return {v[0], 0, 0, v[1], 0, 0};
-  const double angle = v[0] * std::acos(-1) / 180, sine = std::sin(angle), cosine = std::cos(angle);
-  return Matrix{1, 0, 0, 1, v[1], v[2]} * Matrix{cosine, sine, -sine, cosine, 0, 0} * Matrix{1, 0, 0, 1, -v[1], -v[2]};
-}
-
 struct Placed {
   Look look;
   bool shown = true;
@@ -283,14 +257,14 @@ Placed Place(const Part& part, const Placed& above, double time, bool rest) {
   bool shown = part.shown;
   for (const Track& track : part.tracks) {
     if (rest) break;
-    const auto value = At(track, time);
+    const auto value = track.At(time);
     if (!value) continue;
     if (track.change == Track::Opacity) {
       opacity = (*value)[0];
     } else if (track.change == Track::Shown) {
       shown = (*value)[0] > .5;
     } else {
-      own = track.additive ? own * MatrixOf(track, *value) : MatrixOf(track, *value);
+      own = track.additive ? own * track.MatrixOf(*value) : track.MatrixOf(*value);
     }
   }
   Placed placed = above;

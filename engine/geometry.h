@@ -43,6 +43,9 @@ struct Matrix {
   }
 };
 
+// Clockwise, about a point that stays.
+Matrix Turn(double degrees, Vec centre);
+
 // The corners of a rectangle, one after the other around it, where `shape` maps them to.
 std::vector<Vec> Corners(const Rect& area, const Matrix& shape = {});
 // The smallest rectangle that holds all points.

@@ -68,7 +68,7 @@ std::optional<Track::Change> ChangeOf(pugi::xml_node animation) {
   return found == CHANGES.end() ? std::nullopt : std::optional(found->second);
 }
 
-std::array<double, 3> ReadValue(const std::string& value, Track::Change change) {
+Track::Value ReadValue(const std::string& value, Track::Change change) {
   if (change == Track::Shown) return {Shows(value) ? 1. : 0., 0, 0};
   auto numbers = Numbers(value);
   if (change == Track::Scale && numbers.size() == 1) numbers.push_back(numbers[0]);
@@ -181,22 +181,16 @@ void Reader::ReadParts(pugi::xml_node group, const Place& place, const std::stri
 void Reader::Bake(pugi::xml_node element, pugi::xml_node animation, const Place& place, const std::string& style) {
   const std::string name = animation.attribute("attributeName").as_string();
   const auto values = Values(animation, element.attribute(name.c_str()).as_string("0"));
-  const Track timing = Timing(animation, values.size());
-  std::vector<double> numbers;
-  for (const std::string& value : values) numbers.push_back(std::stod(value));
+  Track track = Timing(animation, values.size());
+  for (const std::string& value : values) track.values.push_back({std::stod(value)});
   element.remove_child(animation);
   if (!element.attribute(name.c_str())) element.append_attribute(name.c_str());
   for (int frame = 0; frame < BAKED_FRAMES; ++frame) {
-    const double time = (frame + .5) / BAKED_FRAMES;
-    size_t next = 1;
-    while (next + 1 < timing.times.size() && timing.times[next] < time) ++next;
-    const double share = (time - timing.times[next - 1]) / std::max(1e-9, timing.times[next] - timing.times[next - 1]);
-    element.attribute(name.c_str()) =
-        numbers[next - 1] + (numbers[next] - numbers[next - 1]) * std::clamp(share, 0., 1.);
+    element.attribute(name.c_str()) = track.AtShare((frame + .5) / BAKED_FRAMES)[0];
     Track shown{.change = Track::Shown,
-                .begin = timing.begin,
-                .duration = timing.duration,
-                .repeats = timing.repeats,
+                .begin = track.begin,
+                .duration = track.duration,
+                .repeats = track.repeats,
                 .steps = true,
                 .additive = false,
                 .times = {0, static_cast<double>(frame) / BAKED_FRAMES, (frame + 1.) / BAKED_FRAMES},

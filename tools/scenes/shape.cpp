@@ -199,9 +199,7 @@ Matrix Transform(std::string_view text) {
     } else if (name == "scale") {
       all = all * Matrix{v[0], 0, 0, given > 1 ? v[1] : v[0], 0, 0};
     } else if (name == "rotate") {
-      const double angle = v[0] * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
-      all = all * Matrix{1, 0, 0, 1, v[1], v[2]} * Matrix{cosine, sine, -sine, cosine, 0, 0} *
-            Matrix{1, 0, 0, 1, -v[1], -v[2]};
+      all = all * engine::Turn(v[0], {v[1], v[2]});
     } else if (name == "matrix") {
       all = all * Matrix{v[0], v[1], v[2], v[3], v[4], v[5]};
     } else {
