@@ -54,7 +54,7 @@ void ConferenceHall::Town() {
        .sound = "level3/aud_use_hammer_3_conferencehall",
        .show = PlayOnce(blow),
        .changes = {.gone = {glass}, .shown = {glass + "_broken"}, .enabled = {"spr_model_statuepart_3_3"}},
-       .afar = {.gone = {afar + "glass"}, .shown = {afar + "glass_broken"}}});
+       .afar = {.gone = {afar + "glass", afar + "hi"}, .shown = {afar + "glass_broken"}}});
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
 
   const std::string drawer = "spr_modelstash_closed", opening = "anm_model_opened", open = "obj_model_stash_open";
