@@ -54,7 +54,7 @@ void Puzzle::Init(const std::string& room) {
   event_ = "win_" + setting_.name;
   panel_ = Own(Or(setting_.group, IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg"));
   Bind();
-  engine::Subscribe<engine::PointerPress>([this](const auto&) { SeePress(); });
+  engine::Subscribe<engine::PointerPress>([this](const auto&) { PressLater(); });
   Begin();
   Draw();
   BindPlace();
@@ -120,6 +120,7 @@ void Puzzle::GetReady() {
 void Puzzle::Enter() {
   if (playing_ || !IsReady()) return;
   playing_ = true;
+  Place().OnPress([this] { PressBeside(); });
   const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { PressSkip(); }); },
                                                   .reset = [this] { WhenFree([this] { PressReset(); }); },
                                                   .stage = [this] { return Stage(); }});
@@ -135,6 +136,7 @@ void Puzzle::Enter() {
 void Puzzle::Leave() {
   if (!std::exchange(playing_, false)) return;
   waiting_.clear();
+  Place().OnPress({});
   MiniGameHide(setting_.name);
   if (!IsReplay()) PassingMgStop(setting_.name);
   port::DragMode(true);
@@ -153,19 +155,16 @@ void Puzzle::OnPress(std::string_view area, const Code& code) {
   HandCursor(object);
 }
 
-void Puzzle::SeePress() {
-  if (std::exchange(heard_, false) || !playing_ || winning_) return;
-  if (!moving_) return PressBeside();
-  // A quick player presses where a piece will lie, or may go next, while the one before still moves.
+// A quick player presses where a piece will lie, or may go next, while the one before still moves.
+void Puzzle::PressLater() {
+  if (std::exchange(heard_, false) || !moving_) return;
   WhenFree([this, at = engine::Pointer()] { PressAt(at); });
 }
 
-// Of all that is seen, only pieces and what catches the eye answer by themselves.
+// What answers by itself gets its press before the place does.
 void Puzzle::PressBeside() const {
-  const Object thing = engine::ObjectAt(engine::Pointer());
-  if (!thing.Within(Place()) || thing.GetHandlers().press || thing.GetDrag() != engine::Drag::None) return;
-  if (interface::BBTIsShown() || interface::DialogIsShown()) return;  // the press was for the text
-  AnswerBeside();
+  const bool forText = interface::BBTIsShown() || interface::DialogIsShown();  // to send it away
+  if (!moving_ && !winning_ && !forText) AnswerBeside();
 }
 
 void Puzzle::PressAt(engine::Vec place) const {

@@ -103,7 +103,7 @@ class Puzzle {
   bool IsReady() const;
   engine::Object Place() const;
   bool IsSeen() const;
-  void SeePress();
+  void PressLater();
   void PressBeside() const;
   void PressAt(engine::Vec place) const;
   void BindPlace();
