@@ -1,6 +1,7 @@
 #include "game/levels/menu/bonus_room.h"
 
 #include "game/levels/common/mod_common_impl/bonus.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/rooms.h"
@@ -23,6 +24,8 @@ void Move(const Object& object, Vec to, double scale, const engine::Callback& en
 }
 
 }  // namespace
+
+void BonusRoom::Init() { common_impl::BindLooks(Root(), common_impl::AnswerAlike); }
 
 void BonusRoom::PreOpen() { PlayAudio(mus, "aud_ho_mus", true); }
 

@@ -17,6 +17,7 @@ class BonusRoom : public room::Room {
   explicit BonusRoom(Setting setting) : setting_(std::move(setting)) {}
 
   std::vector<std::string> Ambience() const override { return {setting_.ambience}; }
+  void Init() override;
   void PreOpen() override;
   void Close() override;
   bool Back() override;

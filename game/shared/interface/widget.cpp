@@ -72,7 +72,7 @@ constexpr Row WIDGETS[] = {
     {InterfaceWidget_DialogVideo, ALL},
     {InterfaceWidget_Window, ALL},
     {InterfaceWidget_Lock, ALL},
-    {InterfaceWidget_BlackBarText, BOTH},
+    {InterfaceWidget_BlackBarText, ALL},
     {InterfaceWidget_Pause, ALL},
 };
 

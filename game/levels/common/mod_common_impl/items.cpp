@@ -77,8 +77,8 @@ void AnswerIdea(const Object& item, const std::vector<std::string>& places) {
     if (const std::string text = Written("bbt_" + place + "_with_" + thing); !text.empty()) return Answer(text);
   }
   const bool opens(Object("deploy_" + item.Name()));  // and becomes something else, which may belong here
-  if (opens) return Speak("bbt_unready");
-  BelongsTo(places.back(), thing) ? Speak("bbt_nearapply") : WrongApply();
+  if (opens) return AnswerAlike("bbt_unready");
+  BelongsTo(places.back(), thing) ? AnswerAlike("bbt_nearapply") : WrongApply();
 }
 
 // Let go over a thing, the item was meant for it. Over nothing it just flies back.

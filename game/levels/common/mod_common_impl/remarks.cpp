@@ -98,6 +98,8 @@ void Answer(const std::string& text) {
   written.empty() || !HelpOn(&GamemodeCustom::text) ? ShakeHead() : ShowBbt(written);
 }
 
+void AnswerAlike(const std::string& text) { HelpOn(&GamemodeCustom::text) ? Speak(text) : ShakeHead(); }
+
 void AnswerPress(Object place) { Answer("bbt_" + GetObjectName(place.Name())); }
 
 void AnswerBeside() {
@@ -106,15 +108,15 @@ void AnswerBeside() {
   speaks ? SpeakOneOf("bbt_beside", 4) : ShakeHead();
 }
 
-void BindLooks(Object place) {
+void BindLooks(Object place, const std::function<void(const std::string&)>& say) {
   for (const Object thing : place.Children()) {
     const std::string name = GetObjectName(thing.Name());
     const size_t look = name.find("_look_");
     if (look != std::string::npos) {
       const std::string text = "bbt_" + WithoutReplay(name.substr(0, look)) + name.substr(look);
-      thing.OnPress([text] { Answer(text); });
+      thing.OnPress([=] { say(text); });
     }
-    BindLooks(thing);
+    BindLooks(thing, say);
   }
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/cursor.h"
 #include "game/levels/common/mod_common_impl/awards.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/menu/bonus_room.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/motion.h"
@@ -38,10 +39,12 @@ class Achievements : public BonusRoom {
   Achievements() : BonusRoom({.ambience = "aud_achievements_env", .goodbye = "aud_achievement_zoom_out"}) {}
 
   void Init() override {
+    BonusRoom::Init();
     for (int badge = 1; badge <= AWARDS; ++badge) {
       const Object award("spr_" + Award(badge)), big("spr_" + Award(badge) + "_big");
       award.OnEnter([=] { ShowCard(badge); });
       award.OnLeave([] { HideCard(); });
+      award.OnPress([] { common_impl::AnswerAlike("bbt_achievements_missing"); });
       HandCursor(big, CURSOR_LOUPE);
     }
     for (const Object button : {"obj_achievements_btn_exit", "obj_achievements_btn_close"}) {

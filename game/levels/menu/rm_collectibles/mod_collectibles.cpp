@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <string>
 
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/menu/bonus_room.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
@@ -41,6 +42,7 @@ class ToyHouse : public BonusRoom {
   ToyHouse() : BonusRoom({.ambience = "aud_collectibles_1_env"}) {}
 
   void Init() override {
+    BonusRoom::Init();
     RestWhenReduced(Name(), {"obj_collectibles_anims"});
     Object("spr_collectibles_light_1").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
     EachToy([this](int, const std::string& number) {
@@ -48,6 +50,7 @@ class ToyHouse : public BonusRoom {
       interface::HoverButton(toy);
       toy.OnPress([=, this] { Enlarge(toy, big, engine::FIELD.Centre()); });
       HandCursor(big);
+      EmptyPlace(number).OnPress([] { common_impl::AnswerAlike("bbt_collectibles_missing"); });
     });
     const Object exit("obj_collectibles_btn_exit");
     interface::HoverButton(exit);
@@ -65,7 +68,7 @@ class ToyHouse : public BonusRoom {
     EachToy([=](int floor, const std::string& number) {
       const bool found = std::ranges::count(Saved().collect, number) > 0;
       Toy(number).SetVisible(found).SetInput(found);
-      EmptyPlace(number).SetVisible(!found && floor <= reached);
+      EmptyPlace(number).SetVisible(!found && floor <= reached).SetInput(!found);
     });
   }
 

@@ -31,6 +31,7 @@ class PhotoKitchen : public BonusRoom {
   PhotoKitchen() : BonusRoom({.ambience = "aud_collectibles_2_env"}) {}
 
   void Init() override {
+    BonusRoom::Init();
     Object("spr_collectibles2_light").AnimateLoop(Prop::Alpha, {{0, 0, .5}, {1.5, 0, 1}, {3, 0, .5}});
     const Object exit("obj_collectibles2_btn_exit");
     interface::HoverButton(exit, false);

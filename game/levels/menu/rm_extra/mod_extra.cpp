@@ -5,6 +5,7 @@
 
 #include "engine/cursor.h"
 #include "engine/platform.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
@@ -58,6 +59,9 @@ class Extra : public room::Room {
         "btn_extra_change_lft", [this] { Leaf(-1); }, "aud_bonus_change");
     Button(
         "btn_extra_change_rgt", [this] { Leaf(1); }, "aud_bonus_change");
+    Button(
+        "obj_extra_leaf", [this] { Leaf(1); }, "aud_bonus_change");
+    common_impl::BindLooks(Root(), common_impl::AnswerAlike);
     Button("btn_extra_save", [this] { AskToSave(); });
     for (int piece = 1; piece <= PIECES; ++piece) {
       const std::string number = std::to_string(piece);
@@ -123,6 +127,7 @@ class Extra : public room::Room {
     interface::FadeVisible("obj_extra_numbers", !bonus, FADE);
     Offer("btn_extra_change_lft", !bonus);
     Offer("btn_extra_change_rgt", !bonus);
+    Object("obj_extra_leaf").SetInput(!bonus && !music);
     if (music) {
       interface::FadeVisible("spr_extra_window_picture", false, FADE);
     } else {
