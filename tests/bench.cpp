@@ -23,6 +23,7 @@
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/rooms.h"
+#include "tests/chapters.h"
 
 namespace {
 
@@ -239,7 +240,7 @@ void Walk(const std::string& level, bool whole) {
 void WalkAll(const std::string& only) {
   std::printf("%-10s %11s   %-24s %9s %11s %13s\n", "chapter", "opens in", "slowest place", "a frame", "opening",
               "memory");
-  for (const std::string level : {"level1", "level2", "level3", "levelext"}) {
+  for (const std::string& level : Chapters()) {
     if (!only.empty() && only != level) continue;
     std::fflush(stdout);
     const pid_t walker = fork();  // so that each has its memory to itself

@@ -1,6 +1,8 @@
 // Every chapter as it begins: each step that a hint leads to has its things in the scene. Their names are put together
 // by pattern, so no look at the code alone finds a slip. What the steps' own names need is told by tools/check-scenes.
 
+#include "tests/chapters.h"
+
 #include "engine/module.h"
 #include "game/levels/common/frames/search_scene.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
@@ -15,12 +17,9 @@ using engine::Object;
 
 namespace {
 
-std::vector<std::string> Chapters() {
-  std::vector<std::string> names;
-  for (const engine::ModuleEntry& module : engine::RegisteredModules()) {
-    const bool chapter = module.name.starts_with("level") && module.name.find('_') == std::string::npos;
-    if (chapter || module.name == "testchapter") names.push_back(module.name);
-  }
+std::vector<std::string> AllLevels() {
+  std::vector<std::string> names = Chapters();
+  names.insert(names.end(), {"levelscr", "testchapter"});
   return names;
 }
 
@@ -57,7 +56,7 @@ TEST_P(EachChapter, StepsNameWhatExists) {
 TEST_F(GameTest, TheGameHoldsWhatItsAwardsAskFor) {
   AddPlayer();
   size_t searches = 0, puzzles = 0, toys = 0, cloths = 0;
-  for (const char* level : {"level1", "level2", "level3", "levelext"}) {
+  for (const std::string& level : Chapters()) {
     Enter(level);
     for (const std::string& room : game().room_names) {
       searches += room.starts_with("ho_");
@@ -107,5 +106,5 @@ TEST_F(ChapterTest, WhatChangedItsShapeIsKeptForThePlayer) {
   EXPECT_TRUE(Object("obj_base_4_morph_2"));
 }
 
-INSTANTIATE_TEST_SUITE_P(All, EachChapter, testing::ValuesIn(Chapters()),
+INSTANTIATE_TEST_SUITE_P(All, EachChapter, testing::ValuesIn(AllLevels()),
                          [](const auto& chapter) { return chapter.param; });

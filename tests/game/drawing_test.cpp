@@ -6,6 +6,7 @@
 #include "engine/paint.h"
 #include "engine/window.h"
 #include "game/shared/mod_common/rooms.h"
+#include "tests/chapters.h"
 #include "tests/game/game_test.h"
 
 using namespace engine;
@@ -70,5 +71,4 @@ TEST_P(Drawing, LooksAsIfPaintedAnew) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(, Drawing, testing::Values("level1", "level2", "level3", "levelext"),
-                         [](const auto& chapter) { return chapter.param; });
+INSTANTIATE_TEST_SUITE_P(, Drawing, testing::ValuesIn(Chapters()), [](const auto& chapter) { return chapter.param; });

@@ -1,5 +1,6 @@
 #include "tools/scenes/guide.h"
 
+#include <algorithm>
 #include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
@@ -59,10 +60,12 @@ std::string After(const std::string& line, const std::string& word) {
 
 std::vector<std::filesystem::path> GuideSources(const std::filesystem::path& root) {
   std::vector<std::filesystem::path> files;
-  for (const char* level : {"level1", "level2", "level3", "levelext"}) {
-    const auto file = root / "game/levels" / level / "guide.md";
+  std::error_code none;
+  for (const auto& level : std::filesystem::directory_iterator(root / "game/levels", none)) {
+    const auto file = level.path() / "guide.md";
     if (std::filesystem::exists(file)) files.push_back(file);
   }
+  std::ranges::sort(files);  // as the chapters are called
   return files;
 }
 
