@@ -30,7 +30,7 @@ static void from_json(const json& j, Color& c) { c = {j.at(0), j.at(1), j.at(2)}
 
 template <class T>
 struct nlohmann::adl_serializer<std::optional<T>> {
-  static void to_json(json& j, const std::optional<T>& value) { value ? j = *value : j = nullptr; }
+  static void to_json(json& j, const std::optional<T>& value) { j = value ? json(*value) : json(); }
   static void from_json(const json& j, std::optional<T>& value) {
     if (!j.is_null()) value = j.get<T>();
   }

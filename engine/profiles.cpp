@@ -95,7 +95,11 @@ bool ReadList() {
   if (status != Status::Ok) return false;
   const auto read = ParseList(data);
   damaged = !read || !FitsSaves(*read);
-  damaged ? KeepAside(file) : void(list = *read);
+  if (damaged) {
+    KeepAside(file);
+  } else {
+    list = *read;
+  }
   return !damaged;
 }
 
@@ -161,7 +165,9 @@ bool Delete(std::string_view name) {
   if (list.current == name) list.current = list.profiles.empty() ? "" : list.profiles.front().name;
   // The list goes first: a save that it doesn't name brings its player back, a player without a save would be empty.
   std::error_code error;
-  if (WriteList() && (fs::remove(save, error), !error)) return true;
+  const bool written = WriteList();
+  if (written) fs::remove(save, error);
+  if (written && !error) return true;
   if (error) Report(save + " can't be deleted: " + error.message());
   list = before;
   WriteList();
