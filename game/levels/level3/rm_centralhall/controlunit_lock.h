@@ -1,22 +1,29 @@
-// The keyboard of the control unit: a word of five letters, which is judged when it is complete.
+// The keyboard of the control unit: a word of five letters, which is judged when it is complete. Until then letters can
+// be taken back.
 #pragma once
 
-#include "game/levels/common/frames/puzzle_families.h"
+#include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/frames/puzzle_boards.h"
 
 namespace level3 {
 
-class ControlUnitLock : public common_impl::CodePuzzle {
+class ControlUnitLock : public common_impl::PuzzleOf<common_impl::CodeBoard> {
  public:
   ControlUnitLock();
 
  private:
   void Bind() override;
-  std::string Button(int button) const override;
-  std::string Light(int button) const override;
-  common_impl::Action Shows(int place, int button) const override;
+  void Draw() override;
+  void Entered(bool first) override;
   common_impl::Action Restarts() override;
   common_impl::Action Opens() override;
-  void Draw() override;
+
+  void Type(std::string_view letter);
+  void Press(int key);
+  void TakeBackFrom(int place);
+  void Refuse();
+
+  bool tooLate_ = false;  // for the word that was just refused
 };
 
 }  // namespace level3
