@@ -35,6 +35,13 @@ constexpr WidgetId HIDDEN[] = {
     InterfaceWidget_BtnMap,    InterfaceWidget_Dialog,
 };
 
+// He reads along, and thinks that nobody has seen him. His mittens stay where they are.
+void Duck(const Object& elf, double rest) {
+  const double below = rest + 90;
+  PlayAudio(sfx, "aud_strategy_guide_elf");
+  elf.Animate(Prop::Y, {{0, Linear, rest}, {.15, SlowEnd, below}, {.9, Linear, below}, {1.3, SlowBoth, rest}});
+}
+
 // With more than three pictures there are two columns of them, and less room for the text.
 double TextWidth(size_t pictures) { return pictures == 0 ? 650 : pictures <= 3 ? 500 : 400; }
 Vec PicturePlace(size_t number, size_t pictures) {
@@ -93,6 +100,9 @@ void IntStrategyGuide::Init() {
     Hover(holder, "grd_" + Holder(number) + "_focus");
     holder.OnPress([=, this] { Enlarge(number); });
   }
+  const Object elf("spr_int_strategy_guide_elf");
+  common::HandCursor(elf, common::CURSOR_LOUPE);
+  elf.OnPress([elf, rest = elf.Position().y] { Duck(elf, rest); });
   textTop_ = Object(TEXT).Position().y;
   const Object window(WINDOW);
   Hover(window, {}, common::CURSOR_DOWN);
