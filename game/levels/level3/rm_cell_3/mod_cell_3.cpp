@@ -131,10 +131,13 @@ void Cell::Wall() {
                     .changes = {.enabled = frees},
                     .afar = {.gone = gone}};
   };
-  Click(plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {}));
-  ClickRow second = plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"});
-  second.changes.gone = {"obj_wall_look_plaster"};  // nothing is wedged in any more
-  Click(second);
+  // Each piece is wedged in by the one before.
+  ClickRow upper = plaster("1", {"obj_wall_clk_plaster_2", "obj_wall_use_prisonersamulet"}, {});
+  upper.changes.gone = {"obj_wall_look_lower"};
+  Click(upper);
+  ClickRow lower = plaster("2", {"obj_wall_clk_plaster_3"}, {"spr_cell_3_wall_plaster_2"});
+  lower.changes.gone = {"obj_wall_look_right"};
+  Click(lower);
   Click(plaster("3", {"obj_wall_use_sentencedtodeathemblem"}, {}));
 
   const std::string wire = "spr_wall_wire", opening = "anm_wall_open_2";
