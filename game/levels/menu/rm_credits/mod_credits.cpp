@@ -49,7 +49,7 @@ class Credits : public room::Room {
     if (leaving_) return;
     Title(1).SetAlpha(0).AnimateTo(Prop::Alpha, 1, 1);
     Screen(1).Animate(Prop::Alpha, {{0, 0, 0}, {1, 0, 1}, {6, 0, 1}, {7, 0, 0}});
-    Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {6, 0, 0}, {7, 0, 1}, {12, 0, 1}}, [this] { NextScreen(); });
+    Screen(2).Animate(Prop::Alpha, {{0, 0, 0}, {7, 0, 0}, {7.5, 0, 1}, {12.5, 0, 1}}, [this] { NextScreen(); });
     const Object quit("obj_credits_btn_quit");
     quit.Animate(Prop::Alpha, {{0, 0, 0}, {4, 0, 0}, {5, 0, 1}}, [=] { quit.SetInput(true); });
     PlayAudio(mus, "aud_credits_mus", true);
