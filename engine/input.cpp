@@ -63,6 +63,29 @@ std::vector<Polygon> Area(const Node& node, const Matrix& matrix) {
   return area;
 }
 
+// Where its outline crosses a height, from left to right: it covers what lies between the first two, the next two...
+std::vector<double> Crossings(const Polygon& polygon, double y) {
+  std::vector<double> all;
+  for (size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {
+    const Vec a = polygon[i], b = polygon[j];
+    if ((a.y > y) != (b.y > y)) all.push_back((b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x);
+  }
+  std::ranges::sort(all);
+  return all;
+}
+
+// Its middle, or, where a bent one has nothing there, the middle of its widest part at that height.
+Vec PointOf(const Polygon& polygon) {
+  const Vec middle = Bounds(polygon).Centre();
+  if (Inside(polygon, middle)) return middle;
+  const std::vector<double> edges = Crossings(polygon, middle.y);
+  double left = middle.x, right = left;
+  for (size_t i = 0; i + 1 < edges.size(); i += 2) {
+    if (edges[i + 1] - edges[i] > right - left) left = edges[i], right = edges[i + 1];
+  }
+  return {(left + right) / 2, middle.y};
+}
+
 bool Meet(const Polygon& one, const Polygon& other) {
   const auto side = [](Vec p, Vec q, Vec r) { return (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x); };
   if (one.empty() || other.empty()) return false;
@@ -299,6 +322,15 @@ Rect Object::HitArea() const {
   std::vector<Vec> corners;
   for (const Polygon& polygon : Area(*node, {})) corners.insert(corners.end(), polygon.begin(), polygon.end());
   return Bounds(corners);
+}
+Vec Object::HitPoint() const {
+  const Node* node = Get();
+  const std::vector<Polygon> area = node ? Area(*node, {}) : std::vector<Polygon>{};
+  const Vec middle = HitArea().Centre();
+  if (area.empty() || std::ranges::any_of(area, [=](const Polygon& piece) { return Inside(piece, middle); }))
+    return middle;
+  const auto size = [](const Polygon& piece) { return Bounds(piece).w * Bounds(piece).h; };
+  return PointOf(*std::ranges::max_element(area, {}, size));
 }
 const Object& Object::SetHitArea(Rect area) const {
   if (Node* node = Get()) {

@@ -112,6 +112,8 @@ class Object {
   Rect Drawn() const;
   // The hit area, or else what is drawn, or else the areas of the children.
   Rect HitArea() const;
+  // Where a press on it surely lands: the area's middle, or that of its largest piece, for it may be bent or in pieces.
+  Vec HitPoint() const;
   const Object& SetHitArea(Rect area) const;
   const Object& SetCrop(Rect area) const;
   const Object& SetAdditive(bool on) const;

@@ -4,6 +4,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "engine/engine.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/save.h"
@@ -132,13 +133,21 @@ static void SlideStencil(const Object& sign, const Object& like) {
   if (const std::string lit = "spr_" + name.substr(0, name.rfind('_')) + "_clk"; Aim(lit)) Press(lit);
 }
 
+// A player knows no names: he presses the middle of the ring, so that must lie on what is meant.
+static void PressAsShown(const std::string& target) {
+  const Object ring("obj_hint_" + target);
+  const Object there = ring ? engine::ObjectAt(ring.FieldPosition()) : Object(target);
+  if (Aim(target) && !there.Within(target)) throw Failure{"the hint's ring for " + target + " lies on " + there.Name()};
+  Press(target);
+}
+
 void DoAsShown(const std::vector<std::string>& targets) {
   if (targets.size() == 2 && targets[1].ends_with("_traf")) return SlideStencil(targets[1], targets[0]);
   if (targets.size() == 2 && targets[0].ends_with("_traf")) return SlideStencil(targets[0], targets[1]);
   const auto item = std::ranges::find_if(targets, IsItem);
   const auto place = std::ranges::find_if_not(targets, IsItem);
   if (item != targets.end() && place != targets.end()) return Do({"drag", *item, "to", *place});
-  Press(item != targets.end() ? *item : *place);
+  PressAsShown(item != targets.end() ? *item : *place);
 }
 
 bool Charged(const std::string& button) { return Shown("obj_int_button_" + button + "_static"); }

@@ -113,8 +113,7 @@ void ShowPointer(const std::string& name) {
   const std::string holderName = "obj_hint_" + name;
   if (!target.InScene() || Object(holderName)) return;
   const Object holder = Create(Kind::Group, holderName, target), hub = HubFor(target);
-  const Rect area = target.HitArea();
-  holder.SetPosition(area.Centre()).SetZ(1000).SetInput(false);
+  holder.SetPosition(target.HitPoint()).SetZ(1000).SetInput(false);
   interface::Rehang(holder, hub);
   Object("anm_hint").Clone("_" + name, holder).SetOn(true).Play();
 
