@@ -8,6 +8,7 @@
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/mod_common/audio.h"
 
 namespace common_impl {
 
@@ -131,15 +132,22 @@ void CodePuzzle::Draw() {
 }
 
 void CodePuzzle::Press(int button) {
+  if (!oldPresses_.expired()) return;
   board.Press(button);
   const int place = static_cast<int>(board.Entry().size());
   const Action press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
   if (!board.IsWrong()) return Moved(press);
   board.Clear();
-  const Action says = Do([this] {
-    if (!look_.remark.empty()) ShowBbt(look_.remark);
-  });
-  Moved(InTurn({press, Sound(look_.wrong), says, Restarts()}));
+  Moved(InTurn({press, Do([this] { Refuse(); }), Restarts()}));
+}
+
+// Who has typed on before he was told has typed the rest of the wrong code, not the beginning of the next.
+void CodePuzzle::Refuse() {
+  common::PlayAudio(common::sfx, look_.wrong);
+  if (!look_.remark.empty()) ShowBbt(look_.remark);
+  const auto last = std::make_shared<bool>();
+  oldPresses_ = last;
+  WhenFree([last] {});  // comes after all that waits already, and is forgotten with it when he leaves
 }
 
 Action CodePuzzle::Restarts() {

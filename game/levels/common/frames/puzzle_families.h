@@ -2,6 +2,7 @@
 // how they move, and nothing else. Names may have the `*` of the puzzle's place (puzzle.h).
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -89,11 +90,13 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
   void Bind() override;
   void Draw() override;
   Action Restarts() override;
-
- private:
   void Press(int button);
 
+ private:
+  void Refuse();
+
   const Look look_;
+  std::weak_ptr<void> oldPresses_;  // lives as long as some wait that were made before "wrong" was heard
 };
 
 }  // namespace common_impl

@@ -1,10 +1,7 @@
 #include "game/levels/level3/rm_centralhall/controlunit_lock.h"
 
-#include <algorithm>
-
 #include "engine/bus.h"
 #include "engine/platform.h"
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/mod_common/audio.h"
 
@@ -16,10 +13,8 @@ using engine::Object;
 constexpr int LETTERS = 5, KEYS = 26;
 constexpr double READING = .6;  // of the whole word, before it is judged
 
-static const std::string PUZZLE = "controlunit_3_mmg_";
+static const std::string PUZZLE = "controlunit_3_mmg_", CLICK = "level3/aud_mg_control_unit_click";
 
-static std::string Key(int key) { return "obj_" + PUZZLE + "clk_" + std::to_string(key); }
-static std::string Light(int key) { return "spr_" + PUZZLE + "clk_" + std::to_string(key) + "_light"; }
 static std::string Slot(int place) { return "txt_" + PUZZLE + "letter_" + std::to_string(place); }
 static std::string SlotArea(int place) { return "obj_" + PUZZLE + "back_" + std::to_string(place); }
 
@@ -33,24 +28,21 @@ static void Write(int place, const std::string& key) {
   Object(Slot(place)).SetText("str_controlunit_3_mmg_letter" + key).SetAlpha(1);
 }
 
-// The keys are loud enough without music.
-static Action Clicks() {
-  return InTurn({Do([] { common::StopAllMus(); }), Sound("level3/aud_mg_control_unit_click")});
-}
-
 ControlUnitLock::ControlUnitLock()
-    : PuzzleOf({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
-               {{1, 7, 3, 3, 25}, KEYS, CodeBoard::Judged::WhenComplete}) {}
+    : CodePuzzle({.place = "zz_controlunit_3", .name = "code_3", .needs = {"use_codesheet"}},
+                 {{1, 7, 3, 3, 25}, KEYS, CodeBoard::Judged::WhenComplete},
+                 {.click = CLICK, .wrong = "level3/aud_mg_control_unit_wrong", .remark = "bbt_controlunit_3_wrong"}) {}
+
+std::string ControlUnitLock::Button(int key) const { return "obj_" + PUZZLE + "clk_" + std::to_string(key); }
+std::string ControlUnitLock::Light(int key) const { return "spr_" + PUZZLE + "clk_" + std::to_string(key) + "_light"; }
 
 void ControlUnitLock::Bind() {
-  for (int key = 1; key <= KEYS; ++key) OnPress(Key(key), [=, this] { Press(key); });
+  CodePuzzle::Bind();
   for (int place = 1; place <= LETTERS; ++place) OnPress(SlotArea(place), [=, this] { TakeBackFrom(place); });
   engine::Subscribe<engine::KeyPress>([this](const engine::KeyPress& typed) {
     if (interface::WindowOnTop().empty()) Type(typed.key);
   });
 }
-
-void ControlUnitLock::Entered(bool /*first*/) { tooLate_ = false; }
 
 // Whoever sits at a keyboard types the word there.
 void ControlUnitLock::Type(std::string_view letter) {
@@ -62,40 +54,28 @@ void ControlUnitLock::Type(std::string_view letter) {
   if (key != keys.npos) WhenFree([=, this] { Press(static_cast<int>(key) + 1); });
 }
 
-void ControlUnitLock::Press(int key) {
-  if (tooLate_) return;
-  board.Press(key);
-  const int place = static_cast<int>(board.Entry().size());
+Action ControlUnitLock::Shows(int place, int key) const {
+  common::StopAllMus();  // the keys are loud enough without music
   Write(place, "_" + std::to_string(key));
   Hide({Slot(place)});
-  const Action press = InTurn({Clicks(), Together({FadeIn({Light(key)}), FadeIn({Slot(place)})})});
-  if (place < LETTERS || !board.IsWrong()) return Moved(InTurn({press, Wait(place == LETTERS ? READING : 0)}));
-  board.Clear();
-  Moved(InTurn({press, Wait(READING), Do([this] { Refuse(); }), Restarts()}));
-}
-
-// Who has typed on before he was told has typed the rest of the wrong word, not the beginning of the next.
-void ControlUnitLock::Refuse() {
-  common::PlayAudio(common::sfx, "level3/aud_mg_control_unit_wrong");
-  ShowBbt("bbt_controlunit_3_wrong");
-  tooLate_ = true;
-  WhenFree([this] { tooLate_ = false; });  // comes after all that waits already
+  return InTurn({FadeIn({Slot(place)}), Wait(place == LETTERS ? READING : 0)});
 }
 
 // With the letters after it, for the word has no gaps.
 void ControlUnitLock::TakeBackFrom(int place) {
   Numbers word = board.Entry();
-  if (tooLate_ || place < 1 || place > static_cast<int>(word.size())) return;
+  if (place < 1 || place > static_cast<int>(word.size())) return;
   word.resize(place - 1);
   board.Restore(word);
-  Moved(InTurn({Clicks(), FadeOut(SlotsFrom(place), .15)}));
+  common::StopAllMus();
+  Moved(InTurn({Sound(CLICK), FadeOut(SlotsFrom(place), .15)}));
 }
 
 Action ControlUnitLock::Restarts() { return FadeOut(SlotsFrom(1)); }
 
 void ControlUnitLock::Draw() {
+  CodePuzzle::Draw();
   const Numbers& word = board.Entry();
-  for (int key = 1; key <= KEYS; ++key) Object(Light(key)).SetAlpha(std::ranges::count(word, key) > 0 ? 1 : 0);
   for (int place = 1; place <= LETTERS; ++place) {
     const bool typed = place <= static_cast<int>(word.size());
     Write(place, typed ? "_" + std::to_string(word[place - 1]) : "");

@@ -2,28 +2,28 @@
 // be taken back.
 #pragma once
 
-#include "game/levels/common/frames/puzzle.h"
-#include "game/levels/common/frames/puzzle_boards.h"
+#include <string>
+#include <string_view>
+
+#include "game/levels/common/frames/puzzle_families.h"
 
 namespace level3 {
 
-class ControlUnitLock : public common_impl::PuzzleOf<common_impl::CodeBoard> {
+class ControlUnitLock : public common_impl::CodePuzzle {
  public:
   ControlUnitLock();
 
  private:
+  std::string Button(int key) const override;
+  std::string Light(int key) const override;
+  common_impl::Action Shows(int place, int key) const override;
   void Bind() override;
   void Draw() override;
-  void Entered(bool first) override;
   common_impl::Action Restarts() override;
   common_impl::Action Opens() override;
 
   void Type(std::string_view letter);
-  void Press(int key);
   void TakeBackFrom(int place);
-  void Refuse();
-
-  bool tooLate_ = false;  // for the word that was just refused
 };
 
 }  // namespace level3
