@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/mg_doormg/door_tokens.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
@@ -34,6 +35,8 @@ class Door : public PuzzleOf<DoorTokens> {
   void Draw() override;
   Action Opens() override { return Together({Sound("level2/aud_mg_door_win"), Play(Own("anm_*_latch"))}); }
 
+  void Touched() override { ShowBbt("bbt_doormg_touched"); }
+  void Tug(int other);
   void Drag();
   void Drop();
   bool CanGo(Cell way) const { return board.Ahead(way).cells > 0; }
@@ -57,11 +60,15 @@ void Door::Bind() {
     Hold("obj_*_chip");
   });
   for (int other = 1; other <= DoorTokens::COUNT; ++other) {
-    if (other == DoorTokens::MOVABLE) continue;
-    Token(other).OnPress([] { PlayAudio(sfx, "level2/aud_mg_door_stuck"); });
+    if (other != DoorTokens::MOVABLE) OnPress(Token(other).Name(), [=, this] { Tug(other); });
   }
   OnDrag(
       "obj_*_chip", [this] { Drag(); }, [this] { Drop(); });
+}
+
+void Door::Tug(int other) {
+  ShowBbt("bbt_doormg_stuck");
+  Moved(Together({Sound("level2/aud_mg_door_stuck"), Nudge(Token(other).Name(), 5, .25, engine::Prop::X)}));
 }
 
 void Door::Draw() {
@@ -99,6 +106,7 @@ void Door::Drag() {
 
 void Door::Drop() {
   if (std::exchange(axis_, Axis::None) == Axis::None) return;  // it was only touched
+  if (gone_ == 0) ShowBbt("bbt_doormg_no_room");
   board.Move(way_, static_cast<int>(std::lround(std::exchange(gone_, 0))));
   Moved(Sound("level2/aud_mg_door_set"));
 }
