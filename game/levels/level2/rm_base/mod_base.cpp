@@ -140,7 +140,8 @@ void Base::ToolBox() {
 void Base::Helicopter() {
   const std::string zz = "zz_helicopter", door = "spr_helicopter_door", lock = "spr_helicopter_mg",
                     opening = "anm_helicopter_door_open";
-  PickUp({.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater"}});
+  PickUp(
+      {.event = "get_fanheater", .zz = zz, .gone = {"spr_base_helicopter_heater", "spr_base_helicopter_heater_lit"}});
   Remark({.on = "obj_helicopter_use_aviatorsymbol",
           .sound = "level2/aud_touch_helicopter_door_base",
           .show = Nudge(door, 1, .4, engine::Prop::X)});

@@ -162,7 +162,7 @@ void Quay::Post() {
     signs.push_back({.event = "use_signpost_2_" + n,
                      .sound = "level2/aud_use_signpost_quay",
                      .stays = {"obj_post_signpost_2_" + n},
-                     .afar = {.shown = {"spr_quay_post_arrow_" + n}}});
+                     .afar = {.shown = {"spr_quay_post_arrow_" + n, "spr_quay_post_arrow_" + n + "_lit"}}});
   }
   PartSet({.zz = zz,
            .parts = signs,
