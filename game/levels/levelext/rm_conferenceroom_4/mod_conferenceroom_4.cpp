@@ -1,5 +1,6 @@
 // The conference room: the man behind it all stands on a table, with a glass that must not fall. Who brings him down
 // and throws a net over him has won the bonus chapter.
+#include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
@@ -41,7 +42,8 @@ void ConferenceRoom::Story() {
          .sound = "levelext/aud_conferenceroom_autro",
          .voice = "levelext/aud_conferenceroom_autro_voc",
          .changes = {.gone = {sitting, people}},
-         .leadsTo = "rm_credits"});
+         .leadsTo = "rm_credits",
+         .after = [] { interface::KeyTaskSet("story_told"); }});
 }
 
 void ConferenceRoom::Open() {

@@ -76,7 +76,8 @@ void InterrogationRoom::Desk() {
           .picture = "vid_investigatordesk_elf_4",
           .gone = {"gfx_investigatordesk_elf_4s"},
           .after = [] { ShowBbt("bbt_investigatordesk_get_elf_4"); }});
-  PickUp({.event = "get_erasor", .zz = zz, .gone = {"spr_interrogationroom_investigatordesk_eraser"}});
+  const std::string eraser = "spr_interrogationroom_investigatordesk_eraser";
+  PickUp({.event = "get_erasor", .zz = zz, .gone = {eraser, eraser + "_hi"}});
   PickUp({.event = "get_case_4_1", .zz = zz});
 
   const std::string drawer = "spr_investigatordesk_close", opening = "anm_investigatordesk_open";
@@ -196,7 +197,7 @@ void InterrogationRoom::Door() {
 // ---- the lion's cabinet: its lock is a paw in three parts, and behind that a puzzle
 
 void InterrogationRoom::Cabinet() {
-  const std::string zz = "zz_officecabinet";
+  const std::string zz = "zz_officecabinet", lion = "spr_interrogationroom_officecabinet_lion";
   PickUp({.event = "get_coin_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_coin"}});
   Use({.event = "use_elf_4_1",
        .zz = zz,
@@ -204,8 +205,9 @@ void InterrogationRoom::Cabinet() {
        .place = "obj_officecabinet_use_elf_4",
        .sound = "levelext/aud_use_elf_4_interrogationroom",
        .changes = {.shown = {"obj_officecabinet_lionemblem"}, .enabled = {"spr_officecabinet_lionemblem"}},
+       .afar = {.gone = {lion, lion + "_hi"}, .shown = {lion + "_free"}},
        .errand = "vid_officecabinet_use_elf"});
-  PickUp({.event = "get_lionemblem", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_lion"}});
+  PickUp({.event = "get_lionemblem", .zz = zz, .gone = {lion + "_free"}});
 
   Remark({.on = "obj_officecabinet_use_cabinetpart",
           .text = "bbt_officecabinet_use_cabinetpart_4_1",

@@ -52,7 +52,9 @@ void SuperPrison::FuseBox() {
                     open = "spr_electricalcontrolunit_door_open", fork = "anm_electricalcontrolunit_fork_use",
                     live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
                     bang = "anm_electricalcontrolunit_bang", afar = "spr_superprison_electricalcontrolunit_";
-  PickUp({.event = "get_paperknife", .zz = zz, .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife"}});
+  PickUp({.event = "get_paperknife",
+          .zz = zz,
+          .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife", afar + "knife_hi"}});
   PickUp({.event = "get_criminalsbag",
           .zz = zz,
           .gone = {"obj_electricalcontrolunit_criminalsbag", afar + "bag", afar + "bag_hi"}});

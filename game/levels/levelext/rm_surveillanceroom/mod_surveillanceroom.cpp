@@ -214,7 +214,8 @@ void Surveillance::Couch() {
        .changes = {.enabled = {"spr_couch_triangularbutton"}},
        .errand = "vid_couch_use_elf",
        .brings = "get_triangularbutton"});
-  PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {"spr_surveillanceroom_couch_object"}});
+  const std::string button = "spr_surveillanceroom_couch_object";
+  PickUp({.event = "get_triangularbutton", .zz = zz, .gone = {button, button + "_hi"}});
   Use({.event = "use_paperknife",
        .zz = zz,
        .needs = HELPED,
@@ -241,7 +242,7 @@ void Surveillance::Safe() {
        .brings = "get_drawerhandle_4"});
   PickUp({.event = "get_drawerhandle_4",
           .zz = zz,
-          .gone = {"spr_surveillanceroom_fireproofcabinet_knob"},
+          .gone = {"spr_surveillanceroom_fireproofcabinet_knob", "spr_surveillanceroom_fireproofcabinet_knob_hi"},
           .changes = {.gone = {"spr_fireproofcabinet_handle_shadow", "spr_fireproofcabinet_handle_over"}}});
 
   Remark({.on = "obj_fireproofcabinet_use_safepart_4",
