@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/mg_officemg_4/lion_rings.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
@@ -34,6 +35,7 @@ class Office : public PuzzleOf<LionRings> {
   Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Play(Own("anm_*_won"))}); }
   std::string Stage() const override { return board.IsPathOpen() ? "mouse" : ""; }
   void Left() override { Drop(); }
+  void Touched() override { Speak("bbt_officemg_4_turn"); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }
   void DrawRings() const;
