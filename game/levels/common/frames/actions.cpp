@@ -114,14 +114,14 @@ Action Choose(std::function<Action()> whatToSee) {
 Action Change(const Names& from, const Names& to, double seconds) {
   return Together({FadeOut(from, seconds), FadeIn(to, seconds)});
 }
+Action PlayAndHide(const std::string& animation) {
+  return InTurn({Play(animation), Do([=] { Hide({animation}); })});
+}
 Action PlayInstead(const Names& still, const std::string& animation) {
   return InTurn({Do([still] { Hide(still); }), Play(animation)});
 }
 Action Rattle(const Names& still, const std::string& animation) {
-  return InTurn({PlayInstead(still, animation), Do([=] {
-                   Hide({animation});
-                   Show(still);
-                 })});
+  return InTurn({Do([still] { Hide(still); }), PlayAndHide(animation), Do([still] { Show(still); })});
 }
 
 Action PlayOnce(const std::string& animation) { return PlayOnce({}, animation); }

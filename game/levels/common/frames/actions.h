@@ -38,6 +38,7 @@ Action FadeIn(Names objects, double seconds = 0.3);
 Action FadeOut(Names objects, double seconds = 0.3);
 Action Change(const Names& from, const Names& to, double seconds = 0.3);  // one fades into the other
 Action Play(std::string animation, std::string sequence = "DoAnim");
+Action PlayAndHide(const std::string& animation);                      // until the next time
 Action PlayInstead(const Names& still, const std::string& animation);  // in the place of what stood still
 Action Rattle(const Names& still, const std::string& animation);       // and then it stands still again
 // For the `show` of a row: when its step is done the animation is gone for good, and so is what stood still.

@@ -141,17 +141,16 @@ void Cell::Wall() {
   Click(plaster("3", {"obj_wall_use_sentencedtodeathemblem"}, {}));
 
   const std::string wire = "spr_wall_wire", opening = "anm_wall_open_2";
-  std::vector<UseRow> tags;
-  for (const std::string n : {"1", "2"}) {
-    tags.push_back({.event = "use_prisonersamulet_3_" + n,
-                    .needs = {"clk_plaster_1"},
-                    .sound = "level3/aud_use_prisonersamulet_3_cell_3",
-                    .stays = {"spr_wall_prisonersamulet_3_" + n},
-                    .afar = {.shown = {"spr_cell_3_wall_brick_1_" + n}}});
-  }
+  const auto tag = [](const std::string& number) {
+    return UseRow{.event = "use_prisonersamulet_3_" + number,
+                  .needs = {"clk_plaster_1"},
+                  .sound = "level3/aud_use_prisonersamulet_3_cell_3",
+                  .stays = {"spr_wall_prisonersamulet_3_" + number},
+                  .afar = {.shown = {"spr_cell_3_wall_brick_1_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_wall_use_prisonersamulet",
-           .parts = tags,
+           .parts = {tag("1"), tag("2")},
            .sound = "level3/aud_touch_prisonersamulet_3_cell_3",
            .show = PlayOnce({wire}, opening),
            .changes = {.enabled = {"spr_wall_oilcan_3"}},
@@ -161,17 +160,16 @@ void Cell::Wall() {
 
 void Cell::Medals() {
   const std::string zz = "zz_wall", lattice = "spr_wall_lattice", opening = "anm_wall_open_1";
-  std::vector<UseRow> medals;
-  for (const std::string n : {"1", "2"}) {
-    medals.push_back({.event = "use_sentencedtodeathemblem_3_" + n,
-                      .needs = {"clk_plaster_3"},
-                      .sound = "level3/aud_use_sentencedtodeathemblem_3_cell_3",
-                      .stays = {"spr_wall_sentencedtodeathemblem_3_" + n},
-                      .afar = {.shown = {"spr_cell_3_wall_brick_2_" + n}}});
-  }
+  const auto medal = [](const std::string& number) {
+    return UseRow{.event = "use_sentencedtodeathemblem_3_" + number,
+                  .needs = {"clk_plaster_3"},
+                  .sound = "level3/aud_use_sentencedtodeathemblem_3_cell_3",
+                  .stays = {"spr_wall_sentencedtodeathemblem_3_" + number},
+                  .afar = {.shown = {"spr_cell_3_wall_brick_2_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_wall_use_sentencedtodeathemblem",
-           .parts = medals,
+           .parts = {medal("1"), medal("2")},
            .sound = "level3/aud_touch_sentencedtodeathemblem_3_cell_3",
            .show = PlayOnce({lattice}, opening),
            .changes = {.enabled = {"spr_wall_file_3", "spr_wall_ampoulefile"}},
@@ -306,7 +304,7 @@ void Cell::Rats() {
                             Hide({SITS});
                             Object(RAT).SetInput(false);
                           }),
-                          Play(FLEES), Now({.hidden = {FLEES}})})});
+                          PlayAndHide(FLEES)})});
 }
 
 void Cell::LetRatsIn() {
@@ -317,7 +315,7 @@ void Cell::LetRatsIn() {
   if (!own.Get("rat_big", false)) {
     own.Set("rat_big", true);
     PlayAudio(sfx, "level3/aud_rat_cell");
-    Play(BIG_ONE)([] { Hide({BIG_ONE}); });
+    PlayAndHide(BIG_ONE)({});
   }
   if (visit % 2 != 0) return;
   PlayAudio(sfx, "level3/aud_show_rat_cell");
