@@ -20,6 +20,8 @@ class ConferenceHall : public StoryRoom {
  private:
   void Story() override;
   void Town();
+  void TownDrawer();
+  void TownHelicopter();
   void Portrait();
   void WorldMap();
   void Dog();
@@ -36,6 +38,8 @@ void ConferenceHall::Story() {
          .changes = {.gone = {"spr_conferencehall_cabinet_3_paper"}, .shown = {"vid_conferencehall_cabinet_3_doggy"}},
          .after = [] { ShowBbt("bbt_vid_conferencehall_angrys"); }});
   Town();
+  TownDrawer();
+  TownHelicopter();
   Portrait();
   WorldMap();
   Dog();
@@ -56,8 +60,11 @@ void ConferenceHall::Town() {
        .changes = {.gone = {glass}, .shown = {glass + "_broken"}, .enabled = {"spr_model_statuepart_3_3"}},
        .afar = {.gone = {afar + "glass", afar + "hi"}, .shown = {afar + "glass_broken"}}});
   PickUp({.event = "get_statuepart_3_3", .zz = zz});
+}
 
-  const std::string drawer = "spr_modelstash_closed", opening = "anm_model_opened", open = "obj_model_stash_open";
+void ConferenceHall::TownDrawer() {
+  const std::string zz = "zz_model", afar = "spr_conferencehall_model_", drawer = "spr_modelstash_closed",
+                    opening = "anm_model_opened", open = "obj_model_stash_open";
   const auto element = [=](const std::string& number, const std::string& picture) {
     return UseRow{.event = "use_modelelement_3_" + number,
                   .sound = "level3/aud_use_modelelement_3_conferencehall",
@@ -72,8 +79,11 @@ void ConferenceHall::Town() {
            .changes = {.shown = {open}, .enabled = {"spr_model_cabinetpart_3_2"}},
            .afar = {.shown = {afar + "open"}}});
   PickUp({.event = "get_cabinetpart_3_2", .zz = zz});
+}
 
-  const std::string cover = "spr_modelstash_cover", helicopter = "obj_modelstash_helicopter";
+void ConferenceHall::TownHelicopter() {
+  const std::string zz = "zz_model", afar = "spr_conferencehall_model_helicopter", cover = "spr_modelstash_cover",
+                    helicopter = "obj_modelstash_helicopter";
   Use({.event = "use_smallhelicopter",
        .zz = zz,
        .sound = "level3/aud_use_smallhelicopter_conferencehall",
@@ -85,7 +95,7 @@ void ConferenceHall::Town() {
                        [=] {
                          Object(cover).SetPosition({-60, -20});
                        }},
-       .afar = {.shown = {afar + "helicopter"}, .also = [=] { Object(afar + "helicopter_place").SetX(973); }}});
+       .afar = {.shown = {afar}, .also = [=] { Object(afar + "_place").SetX(973); }}});
   PickUp({.event = "get_heartsemblem_3_1", .zz = zz, .item = "inv_heartsemblem_3"});
   Fragment("get_collect_2_3_5", zz, "spr_model_collect_2_3_5");
 }

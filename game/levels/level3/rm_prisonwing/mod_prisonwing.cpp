@@ -43,6 +43,7 @@ class PrisonWing : public StoryRoom {
   void Drawers();
   void Soldier();
   void Lift();
+  void LiftButton();
 
   FigureLock figureLock_;
 };
@@ -58,6 +59,7 @@ void PrisonWing::Story() {
   Drawers();
   Soldier();
   Lift();
+  LiftButton();
 }
 
 void PrisonWing::Close() {
@@ -280,25 +282,10 @@ void PrisonWing::Soldier() {
 
 // ---- the lift: an hourglass hides its keyhole, and behind the cover its wires are a puzzle
 
-// The first ride is seen.
-static void RideUp() {
-  OwnValues& own = Event("opn_prisonwing").own;
-  PlayAudio(sfx, "level3/aud_anm_elevator");
-  if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
-  own.Set("rode", true);
-  StopAudio(MONSTER_AFAR, .2);
-  InterfaceSetVisible(false);
-  Run(Play(RIDE), [] {
-    GotoRoom("rm_secondfloor_3");
-    InterfaceSetVisible(true);
-  });
-}
-
 void PrisonWing::Lift() {
   const std::string zz = "zz_elevator_3", cover = "spr_elevator_3_close", key = "spr_elevator_3_key",
                     turned = "spr_elevator_3_key_2", keyhole = "spr_elevator_3_lock", board = "spr_elevator_3_open",
-                    loose = "spr_elevator_3_loose", hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1",
-                    doors = "anm_prisonwing_elevator2_open";
+                    loose = "spr_elevator_3_loose", hourglass = "spr_elevator_3_sentencedtodeathemblem_3_1";
   PickUp({.event = "get_sentencedtodeathemblem_3_1", .zz = zz});
   Remark({.on = "obj_elevator_3_use_elevatorkey",
           .sound = "level3/aud_touch_elevator_cover_prisonwing",
@@ -323,7 +310,24 @@ void PrisonWing::Lift() {
   Other("win_elevatormg", zz,
         {.gone = {loose, "spr_elevator_3_letter"}, .shown = {"spr_elevator_3_mended", "spr_elevator_3_letter_on"}},
         {.shown = {"spr_prisonwing_elevator_3_green"}});
+}
 
+// The first ride is seen.
+static void RideUp() {
+  OwnValues& own = Event("opn_prisonwing").own;
+  PlayAudio(sfx, "level3/aud_anm_elevator");
+  if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
+  own.Set("rode", true);
+  StopAudio(MONSTER_AFAR, .2);
+  InterfaceSetVisible(false);
+  Run(Play(RIDE), [] {
+    GotoRoom("rm_secondfloor_3");
+    InterfaceSetVisible(true);
+  });
+}
+
+void PrisonWing::LiftButton() {
+  const std::string zz = "zz_elevator_3", doors = "anm_prisonwing_elevator2_open";
   Click({.event = "clk_elevatorbtn",
          .zz = zz,
          .needs = {"win_elevatormg"},

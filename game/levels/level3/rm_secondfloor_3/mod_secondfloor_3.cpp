@@ -24,6 +24,8 @@ class SecondFloor : public StoryRoom {
   void Story() override;
   void Cage();
   void Bear();
+  void BearsBelly();
+  void BearsPedestal();
   void OakDoor();
   void SwingDoors();
 };
@@ -36,6 +38,8 @@ void SecondFloor::Story() {
          .music = "aud_danger1_mus"});
   Cage();
   Bear();
+  BearsBelly();
+  BearsPedestal();
   OakDoor();
   SwingDoors();
   Collectible("get_collect_item_3_2");
@@ -86,7 +90,7 @@ void SecondFloor::Cage() {
 // ---- the bear: gold between its teeth, a door in its belly, and a drawer in its pedestal
 
 void SecondFloor::Bear() {
-  const std::string zz = "zz_statue_3", afar = "spr_secondfloor_3_statue_3_cap_";
+  const std::string zz = "zz_statue_3";
   Glow({"spr_statue_3_light_add"}, 1, .6, .8);
   Use({.event = "use_tongs_3_2",
        .zz = zz,
@@ -98,26 +102,30 @@ void SecondFloor::Bear() {
        .keepsItem = true,
        .brings = "get_spadesemblem"});
   PickUp({.event = "get_spadesemblem", .zz = zz});
+}
 
-  const std::string belly = "spr_statue_3_close_door", inside = "obj_statue_3_open_2";
+void SecondFloor::BearsBelly() {
+  const std::string zz = "zz_statue_3", belly = "spr_statue_3_close_door", inside = "obj_statue_3_open_2";
   Remark({.on = "obj_statue_3_use_statuepart", .show = Nudge(belly, -2)});
-  std::vector<UseRow> thirds;
-  for (const std::string n : {"1", "2", "3"}) {
-    thirds.push_back({.event = "use_statuepart_3_" + n,
-                      .sound = "level3/aud_use_statuepart_3_secondfloor_3",
-                      .stays = {"spr_statue_3_close_door_part_" + n},
-                      .afar = {.shown = {"spr_secondfloor_3_statue_3_part_" + n}}});
-  }
+  const auto third = [](const std::string& number) {
+    return UseRow{.event = "use_statuepart_3_" + number,
+                  .sound = "level3/aud_use_statuepart_3_secondfloor_3",
+                  .stays = {"spr_statue_3_close_door_part_" + number},
+                  .afar = {.shown = {"spr_secondfloor_3_statue_3_part_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_statue_3_use_statuepart",
-           .parts = thirds,
+           .parts = {third("1"), third("2"), third("3")},
            .sound = "level3/aud_touch_statuepart_3_secondfloor_3",
            .opens = {belly, inside},
            .changes = {.enabled = {"spr_statue_3_sleepemblem_3_2"}},
-           .afar = {.gone = {afar + "1_close"}, .shown = {afar + "1_open"}}});
+           .afar = {.gone = {"spr_secondfloor_3_statue_3_cap_1_close"},
+                    .shown = {"spr_secondfloor_3_statue_3_cap_1_open"}}});
   PickUp({.event = "get_sleepemblem_3_2", .zz = zz, .item = "inv_sleepemblem_3"});
+}
 
-  const std::string drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
+void SecondFloor::BearsPedestal() {
+  const std::string zz = "zz_statue_3", drawer = "spr_statue_3_close_cap", pulled = "obj_statue_3_open_1";
   Remark({.on = "obj_statue_3_use_statuedecoration",
           .sound = "level3/aud_touch_casket_statue",
           .show = Nudge(drawer, -2)});
@@ -127,7 +135,8 @@ void SecondFloor::Bear() {
        .show = FadeIn({drawer + "_part"}),
        .opens = {drawer, pulled},
        .changes = {.enabled = {"spr_statue_3_modelelement_3_3"}},
-       .afar = {.gone = {afar + "2_close"}, .shown = {afar + "2_open"}}});
+       .afar = {.gone = {"spr_secondfloor_3_statue_3_cap_2_close"},
+                .shown = {"spr_secondfloor_3_statue_3_cap_2_open"}}});
   PickUp({.event = "get_modelelement_3_3", .zz = zz});
   Fragment("get_collect_2_3_4", zz);
 }
