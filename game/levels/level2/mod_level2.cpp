@@ -1,4 +1,5 @@
 // Chapter 2: the harbour and the base.
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/story.h"
 #include "game/shared/mod_common/level.h"
 
@@ -16,6 +17,7 @@ class Level2 : public Level {
                               "ho_shedhos", "rm_base", "mg_doormg", "rm_room", "ho_deskhos", "rm_lab", "mg_hatchmg"},
                .progress_names_room = ProgressEvents()},
               entry);
+    common_impl::BindLooks(engine::Object("obj_map_1_screen_2"));
   }
 };
 REGISTER_MODULE(Level2, "assets/levels/level2/mod_level2", "level2");

@@ -72,7 +72,9 @@ void Base::Window() {
          .sound = "level2/aud_room_speaking",
          .voice = "level2/aud_room_speaking_voc",
          .music = "aud_danger_moment1_mus",
-         .changes = {.shown = {"spr_base_window_2_open"}, .enabled = {"grm_base_room"}},
+         .changes = {.gone = {"spr_base_window_2_plunger"},
+                     .shown = {"spr_base_window_2_open"},
+                     .enabled = {"grm_base_room"}},
          .after = [] { ShowBbt("bbt_vid_room_speaking"); }});
 }
 
