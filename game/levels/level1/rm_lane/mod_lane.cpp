@@ -6,8 +6,6 @@
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
-#include "game/shared/mod_common/save.h"
-#include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace level1 {
 
@@ -76,7 +74,7 @@ void Lane::Monster() {
        .show = PlayOnce({"anm_lane_monster"}, "anm_lane_use_pepperspray"),
        .changes = {.gone = {"anm_lane_monster_clk", "obj_lane_gates_bbt"},
                    .enabled = {"gzz_lane_gate", "gzz_lane_brokencar"}},
-       .after = [] { interface::KeyTaskDone("banish_monster"); }});
+       .after = [] { interface::KeyTaskDone("banish_monster", "bring_agent"); }});
 }
 
 // ---- the door of the police station, with a loose handle
@@ -170,10 +168,6 @@ void Lane::Sleeper() {
        .closes = true});
 
   Hum({.zz = zz, .near = "level1/aud_agnet_breath", .until = "use_ammonium", .channel = sfx});
-  subroom::Define(zz, {.close = [] {
-                    const bool idle = Saved().Current().task_current == "none";
-                    if (idle && !IsEventDone("use_ammonium")) interface::KeyTaskAdd("bring_agent");
-                  }});
 }
 
 // ---- the man from the car talks, as long as he can

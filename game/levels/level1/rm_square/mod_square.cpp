@@ -254,12 +254,13 @@ void Square::Blower() {
 // The car comes through the snow, so it has to come first. Then it is still for a moment, and the blower starts.
 void Square::Plow(double silence) {
   if (!IsEventDone("vid_square_crash")) return Crash();
-  // With the snow gone the car rolls back to where it came from.
-  const Action car = Together({Move("spr_square_snowpile_car", Prop::Position,
-                                    {{0, 0, 652, 506}, {2, 0, 652, 506}, {3.2, 1, 656, 520}, {4.6, 1, 657, 470}}),
-                               Move("spr_square_snowpile_car", Prop::Scale, {{0, 0, .4}, {3.2, 0, .4}, {4.6, 1, .1}}),
-                               Move("spr_square_snowpile_car", Prop::Angle, {{0, 0, .14}, {2, 0, .14}, {3.2, 0, 0}}),
-                               Move("spr_square_snowpile_car", Prop::Alpha, {{0, 0, 1}, {4, 0, 1}, {4.6, 0, 0}})});
+  // As soon as the snow lets go of it, the car backs away down the lane, until it is a speck of light.
+  const std::string thing = "spr_square_snowpile_car";
+  const Action car = Together(
+      {Move(thing, Prop::Position, {{0, 0, 652, 506}, {1.4, 0, 652, 506}, {2, 0, 656, 508}, {3.6, 0, 658, 456}}),
+       Move(thing, Prop::Scale, {{0, 0, .4}, {2, 0, .38}, {2.6, 0, .2}, {3.6, 0, .03}}),
+       Move(thing, Prop::Angle, {{0, 0, .14}, {1.4, 0, .14}, {2, 0, 0}}),
+       Move(thing, Prop::Alpha, {{0, 0, 1}, {3.5, 0, 1}, {3.6, 0, 0}})});
   const Action blower = Do([] {
     interface::BBTHide();
     PlayAudio(sfx, "level1/aud_snowblower_square");
