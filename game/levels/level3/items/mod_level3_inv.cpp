@@ -123,10 +123,7 @@ void Level3Inv::Ampoule() {
        .changes = {.gone = {"spr_deploy_antidoteampoule_ampoule_liquid", files},
                    .shown = {full + "_vacc"},
                    .played = {fills},
-                   .also =
-                       [=] {
-                         Object(full + "_1").SetPosition({321, -133});
-                       }},
+                   .also = [=] { Object(full + "_1").SetX(321).SetY(-133); }},
        .after = HideDeployInv});  // the syringe comes along
   Take({.event = "get_antidotesyringe", .inv = inv});
 }

@@ -68,10 +68,7 @@ void Cell::Cabinet() {
   PickUp({.event = "get_patty",
           .zz = zz,
           .gone = {"spr_prisoncabinet_patty_over", "spr_cell_3_prisoncabinet_pie", "spr_cell_3_prisoncabinet_pie_hi"},
-          .afar = {.also =
-                       [] {
-                         Object("gfx_cell_3_prisoncabinet").SetPosition({918, 430});
-                       }},  // it sparkled on the pie
+          .afar = {.also = [] { Object("gfx_cell_3_prisoncabinet").SetX(918).SetY(430); }},  // it sparkled on the pie
           .cools = true});
   Remark({.on = "obj_prisoncabinet_use_oilcan_3", .sound = rattle, .show = Play(rusty)});
   Use({.event = "use_oilcan_3",

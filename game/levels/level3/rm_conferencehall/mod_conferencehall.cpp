@@ -91,10 +91,7 @@ void ConferenceHall::TownHelicopter() {
            {FadeIn({helicopter}), Move(cover, Prop::Position, {{0, 0, 39, 49}, {.3, 0, 39, 49}, {.8, 0, -60, -20}})}),
        .changes = {.shown = {helicopter},
                    .enabled = {"spr_model_heartsemblem_3_1", "obj_model_look_helicopter"},
-                   .also =
-                       [=] {
-                         Object(cover).SetPosition({-60, -20});
-                       }},
+                   .also = [=] { Object(cover).SetX(-60).SetY(-20); }},
        .afar = {.shown = {afar}, .also = [=] { Object(afar + "_place").SetX(973); }}});
   PickUp({.event = "get_heartsemblem_3_1", .zz = zz, .item = "inv_heartsemblem_3"});
   Fragment("get_collect_2_3_5", zz, "spr_model_collect_2_3_5");
