@@ -21,6 +21,7 @@ class Base4 : public StoryRoom {
  private:
   void Story() override;
   void LoadingBay();
+  void Crate();
   void ForensicKit();
   void Door();
   void Wardrobe();
@@ -33,6 +34,7 @@ REGISTER_MODULE(Base4, "assets/levels/levelext/rm_base_4/mod_base_4", "rm_base_4
 
 void Base4::Story() {
   LoadingBay();
+  Crate();
   ForensicKit();
   Door();
   Wardrobe();
@@ -65,8 +67,10 @@ void Base4::LoadingBay() {
                    .also = [=] { Object("spr_freightarea_metalladder").SetOn(true); }},
        .brings = "get_metalladder"});
   PickUp({.event = "get_metalladder", .zz = zz, .gone = {tied, "spr_base_4_freightarea_stairs"}});
+}
 
-  const std::string flap = "anm_freightarea_use_awl", opening = "anm_freightarea_open_capknife",
+void Base4::Crate() {
+  const std::string zz = "zz_freightarea", flap = "anm_freightarea_use_awl", opening = "anm_freightarea_open_capknife",
                     lid = "obj_freightarea_open_knifecap";
   Use({.event = "use_awl_4_1",
        .zz = zz,

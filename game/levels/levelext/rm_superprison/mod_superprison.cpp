@@ -19,6 +19,7 @@ class SuperPrison : public StoryRoom {
   void Story() override;
   void Prisoner(const std::string& number, const std::string& area, const std::string& sound);
   void FuseBox();
+  void Fork();
   void GuardsBox();
   void RoofDoor();
 };
@@ -33,6 +34,7 @@ void SuperPrison::Story() {
   Prisoner("1", "obj_superprison_clk_xx", "levelext/aud_touch_man_close_superprison");
   Prisoner("2", "obj_superprison_clk_xx_2", "levelext/aud_touch_man_far_superprison");
   FuseBox();
+  Fork();
   GuardsBox();
   RoofDoor();
   Collectible("get_collect_item_4_2");
@@ -49,9 +51,7 @@ void SuperPrison::Prisoner(const std::string& number, const std::string& area, c
 
 void SuperPrison::FuseBox() {
   const std::string zz = "zz_electricalcontrolunit", shut = "anm_electricalcontrolunit_clk_xx",
-                    open = "spr_electricalcontrolunit_door_open", fork = "anm_electricalcontrolunit_fork_use",
-                    live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
-                    bang = "anm_electricalcontrolunit_bang", afar = "spr_superprison_electricalcontrolunit_";
+                    open = "spr_electricalcontrolunit_door_open", afar = "spr_superprison_electricalcontrolunit_";
   PickUp({.event = "get_paperknife",
           .zz = zz,
           .gone = {"obj_electricalcontrolunit_paperknife", afar + "knife", afar + "knife_hi"}});
@@ -73,6 +73,12 @@ void SuperPrison::FuseBox() {
        .opens = {shut, open},
        .changes = {.enabled = {"obj_electricalcontrolunit_use_twoprongedfork"}},
        .afar = {.gone = {afar + "close"}, .shown = {afar + "open"}}});
+}
+
+void SuperPrison::Fork() {
+  const std::string zz = "zz_electricalcontrolunit", fork = "anm_electricalcontrolunit_fork_use",
+                    live = "obj_electricalcontrolunit_fork_on", burnt = "obj_electricalcontrolunit_fork_off",
+                    bang = "anm_electricalcontrolunit_bang", afar = "spr_superprison_electricalcontrolunit_";
   Use({.event = "use_twoprongedfork",
        .zz = zz,
        .needs = {"use_shieldemblem"},
