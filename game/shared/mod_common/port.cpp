@@ -23,7 +23,7 @@ PerLevel<std::set<std::string>> told;
 // An exit that is still closed is inactive, and its light waits with it.
 void Glow(Object focus) {
   const double length = 1.5 + common::Random(0, 100) / 100.;
-  focus.OnEnter({}).OnLeave({}).SetActive(true).SetVisible(true);
+  focus.SetActive(true).SetVisible(true);
   focus.AnimateLoop(Prop::Alpha, {{0, Linear, 0},
                                   {length / 2, Linear, 1},
                                   {length, Linear, 1},
@@ -55,11 +55,12 @@ void TapDown(double seconds, Callback end) {
 bool ExitsGlow() { return !common::is_inmenunow() && common::Saved().currentprogress != common::Story::Scr; }
 
 void GrmLightOn(Object room) {
-  if (!ExitsGlow()) return;
   for (const Object child : room.Children()) {
     GrmLightOn(child);
     const Object focus(child.Name() + "_focus");
     if (!child.Name().starts_with("grm_") || !focus) continue;
+    focus.SetInput(false);  // pressed is the exit, not what it shines on
+    if (!ExitsGlow()) continue;
     if (!IsPC()) child.OnEnter({}).OnLeave({});
     Glow(focus);
   }
