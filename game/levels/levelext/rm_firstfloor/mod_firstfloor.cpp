@@ -24,6 +24,7 @@ class FirstFloor : public StoryRoom {
  private:
   void Story() override;
   void Wall();
+  void WallLock();
   void Cat();
   void Tulip();
   void Car();
@@ -40,6 +41,7 @@ void FirstFloor::Story() {
          .music = "aud_danger1_mus",
          .goal = {.done = "enter_base", .next = "climb_floor"}});
   Wall();
+  WallLock();
   Cat();
   Tulip();
   Car();
@@ -53,7 +55,7 @@ void FirstFloor::Story() {
 // ---- the door in the wall: its plan is covered with scribble, and three pieces are missing
 
 void FirstFloor::Wall() {
-  const std::string zz = "zz_wallstash", eraser = "anm_wallstash_eraser", scribble = "obj_wallstash_use_erasor";
+  const std::string zz = "zz_wallstash";
   Glow({"spr_wallstash_light_add"}, .5, 1, 3);
   BindNote("spr_wallstash_note");
   PickUp({.event = "get_picture_4_1",
@@ -65,10 +67,13 @@ void FirstFloor::Wall() {
        .zz = zz,
        .inside = {"get_picture_4_1"},
        .sound = "levelext/aud_use_design_4_firstfloor",
-       .stays = {eraser},
-       .changes = {.enabled = {scribble}},
+       .stays = {"anm_wallstash_eraser"},
+       .changes = {.enabled = {"obj_wallstash_use_erasor"}},
        .afar = {.shown = {"spr_firstfloor_wallstash_note"}}});
+}
 
+void FirstFloor::WallLock() {
+  const std::string zz = "zz_wallstash", eraser = "anm_wallstash_eraser";
   const auto piece = [](const std::string& number) {
     return UseRow{.event = "use_stashpart_4_" + number,
                   .place = "obj_wallstash_use_stashpart",
@@ -79,7 +84,7 @@ void FirstFloor::Wall() {
   };
   PartSet({.zz = zz,
            .parts = {{.event = "use_erasor",
-                      .place = scribble,
+                      .place = "obj_wallstash_use_erasor",
                       .needs = {"use_design_4"},
                       .sound = "levelext/aud_use_erasor_firstfloor",
                       .show = Play(eraser),
