@@ -177,10 +177,7 @@ void Box::ShowSecond(const std::string& first, const std::string& second) const 
 }
 
 void Box::Tell(const std::string& verdict) const {
-  for (const char* side : {"_1", "_2"}) {
-    const std::string mark = Own("anm_*_" + verdict + side);
-    Play(mark)([=] { Hide({mark}); });
-  }
+  for (const char* side : {"_1", "_2"}) PlayAndHide(Own("anm_*_" + verdict + side))({});
 }
 
 // ---- the octopus keeps an eye on the pointer

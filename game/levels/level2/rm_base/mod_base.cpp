@@ -38,9 +38,7 @@ void Base::Story() {
   Helicopter();
   Birdhouse();
   Remark({.on = "obj_base_clk_anim", .sound = "level2/aud_touch_satellite_base", .show = Play("anm_base_click")});
-  Remark({.on = "obj_base_clk_gate",
-          .sound = "level2/aud_touch_gate_base",
-          .show = InTurn({Play("anm_base_gate"), Now({.hidden = {"anm_base_gate"}})})});
+  Remark({.on = "obj_base_clk_gate", .sound = "level2/aud_touch_gate_base", .show = PlayAndHide("anm_base_gate")});
   Collectible("get_collect_item_2_2");
 }
 
@@ -173,16 +171,15 @@ void Base::Birdhouse() {
   Remark({.on = "obj_birdhouse_use_birdhouseemblem",
           .text = "bbt_birdhouse_use_birdhouseemblem_2_3",
           .show = Nudge(front, 3)});
-  std::vector<UseRow> feathers;
-  for (const std::string n : {"1", "2", "3"}) {
-    feathers.push_back({.event = "use_birdhouseemblem_2_" + n,
-                        .sound = "level2/aud_use_birdhouseemblem_base",
-                        .stays = {"obj_birdhouse_feather_" + n},
-                        .afar = {.shown = {"spr_base_birdhouse_feather_" + n}}});
-  }
+  const auto feather = [](const std::string& number) {
+    return UseRow{.event = "use_birdhouseemblem_2_" + number,
+                  .sound = "level2/aud_use_birdhouseemblem_base",
+                  .stays = {"obj_birdhouse_feather_" + number},
+                  .afar = {.shown = {"spr_base_birdhouse_feather_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_birdhouse_use_birdhouseemblem",
-           .parts = feathers,
+           .parts = {feather("1"), feather("2"), feather("3")},
            .sound = "level2/aud_touch_birdhouseemblem_base",
            .opens = {front, inside},
            .changes = {.enabled = {inside, "spr_birdhouse_template"}},

@@ -31,9 +31,7 @@ void Lab::Story() {
   GlassCabinet();
   KeyBox();
   AirShaft();
-  Remark({.on = "obj_lab_clk_ball",
-          .sound = "level2/aud_touch_ball_lab",
-          .show = InTurn({Play("anm_lab_ball"), Now({.hidden = {"anm_lab_ball"}})})});
+  Remark({.on = "obj_lab_clk_ball", .sound = "level2/aud_touch_ball_lab", .show = PlayAndHide("anm_lab_ball")});
   Collectible("get_collect_item_2_3");
 }
 

@@ -157,15 +157,15 @@ void Quay::Sack() {
 void Quay::Post() {
   const std::string zz = "zz_post", door = "anm_post_use_opendoor";
   Glow({"spr_post_light_add"}, 1, .4, 2);
-  std::vector<UseRow> signs;
-  for (const std::string n : {"1", "2"}) {
-    signs.push_back({.event = "use_signpost_2_" + n,
-                     .sound = "level2/aud_use_signpost_quay",
-                     .stays = {"obj_post_signpost_2_" + n},
-                     .afar = {.shown = {"spr_quay_post_arrow_" + n, "spr_quay_post_arrow_" + n + "_lit"}}});
-  }
+  const auto sign = [](const std::string& number) {
+    const std::string afar = "spr_quay_post_arrow_" + number;
+    return UseRow{.event = "use_signpost_2_" + number,
+                  .sound = "level2/aud_use_signpost_quay",
+                  .stays = {"obj_post_signpost_2_" + number},
+                  .afar = {.shown = {afar, afar + "_lit"}}};
+  };
   PartSet({.zz = zz,
-           .parts = signs,
+           .parts = {sign("1"), sign("2")},
            .sound = "level2/aud_touch_signpost_quay",
            .show = Play(door),
            .changes = {.gone = {"obj_post_door_closed", "obj_post_clk_door"},

@@ -66,19 +66,19 @@ void Room::Picture() {
   PickUp({.event = "get_birdhouseemblem_2_2",
           .zz = zz,
           .gone = {"spr_plank_birdhouseemblem_shadow", "spr_plank_birdhouseemblem_shine"}});
-  std::vector<UseRow> pieces;
-  for (const std::string n : {"1", "2", "3"}) {
-    const std::string piece = "spr_plank_fragment_" + n, tape = "spr_plank_scotch_" + n, taped = tape + "_fragment";
-    pieces.push_back({.event = "use_picturepiece_2_" + n,
-                      .sound = "level2/aud_use_picturepiece_room",
-                      .show = InTurn({FadeIn({piece}), Change({tape}, {taped})}),
-                      .stays = {piece, taped},
-                      .changes = {.gone = {tape}},
-                      .afar = {.shown = {"spr_room_plank_piece_" + n}}});
-  }
+  const auto piece = [](const std::string& number) {
+    const std::string part = "spr_plank_fragment_" + number, tape = "spr_plank_scotch_" + number,
+                      taped = tape + "_fragment";
+    return UseRow{.event = "use_picturepiece_2_" + number,
+                  .sound = "level2/aud_use_picturepiece_room",
+                  .show = InTurn({FadeIn({part}), Change({tape}, {taped})}),
+                  .stays = {part, taped},
+                  .changes = {.gone = {tape}},
+                  .afar = {.shown = {"spr_room_plank_piece_" + number}}};
+  };
   PartSet({.zz = zz,
            .place = "obj_plank_use_picturepiece",
-           .parts = pieces,
+           .parts = {piece("1"), piece("2"), piece("3")},
            .sound = "level2/aud_touch_picturepiece_room",
            .show = PlayOnce({picture}, falls),
            .changes = {.enabled = {"spr_plank_keykeeperemblem"}},

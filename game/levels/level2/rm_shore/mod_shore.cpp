@@ -23,7 +23,8 @@ class Shore : public StoryRoom {
   void Footbridge();
   void River();
   void Crows();
-  void Chests();
+  void SnowflakeChest();
+  void AnchorChest();
 };
 REGISTER_MODULE(Shore, "assets/levels/level2/rm_shore/mod_shore", "rm_shore");
 
@@ -33,10 +34,9 @@ void Shore::Story() {
   Footbridge();
   River();
   Crows();
-  Chests();
-  Remark({.on = "obj_shore_clk_wave",
-          .sound = "level2/aud_touch_wave_shore",
-          .show = InTurn({Play("anm_shore_wave"), Now({.hidden = {"anm_shore_wave"}})})});
+  SnowflakeChest();
+  AnchorChest();
+  Remark({.on = "obj_shore_clk_wave", .sound = "level2/aud_touch_wave_shore", .show = PlayAndHide("anm_shore_wave")});
   WarmCloth("get_mask_6");
 }
 
@@ -162,48 +162,45 @@ void Shore::Crows() {
   PickUp({.event = "get_spinning", .zz = zz, .gone = {"spr_shore_boat_2_fishrod"}});
 }
 
-void Shore::Chests() {
-  const std::string zz = "zz_boat_2", rattle = "level2/aud_touch_covers_shore",
-                    opens = "level2/aud_touch_snowflakeemblem_shore";
+void Shore::SnowflakeChest() {
+  const std::string zz = "zz_boat_2", shut = "spr_boat_2_chest_2_close", open = "obj_boat_2_chest_2_open";
+  const Names lid = {shut, shut + "_snow_1", shut + "_snow_2"};
   Remark({.on = "obj_boat_2_use_snowflakeemblem",
           .text = "bbt_boat_2_use_compartmenthandle",
-          .sound = rattle,
-          .show = Nudge("spr_boat_2_chest_2_close", -1, .6, Prop::X)});
-  const auto snowflake = [](const std::string& number) {
+          .sound = "level2/aud_touch_covers_shore",
+          .show = Nudge(shut, -1, .6, Prop::X)});
+  const auto snowflake = [&](const std::string& number) {
     return UseRow{.event = "use_snowflakeemblem_2_" + number,
                   .needs = {"use_elf_2_2"},
                   .sound = "level2/aud_use_snowflakeemblem_shore",
-                  .stays = {"spr_boat_2_chest_2_close_snow_" + number},
+                  .stays = {shut + "_snow_" + number},
                   .afar = {.shown = {"spr_shore_boat_2_cover_2_snow"}}};
   };
   PartSet({.zz = zz,
            .place = "obj_boat_2_use_snowflakeemblem",
            .parts = {snowflake("1"), snowflake("2")},
-           .sound = opens,
-           .show = Together({FadeOut({"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
-                                      "spr_boat_2_chest_2_close_snow_2"}),
-                             FadeIn({"obj_boat_2_chest_2_open"})}),
-           .changes = {.gone = {"spr_boat_2_chest_2_close", "spr_boat_2_chest_2_close_snow_1",
-                                "spr_boat_2_chest_2_close_snow_2"},
-                       .shown = {"obj_boat_2_chest_2_open"},
-                       .enabled = {"spr_boat_2_blades"}},
+           .sound = "level2/aud_touch_snowflakeemblem_shore",
+           .show = Change(lid, {open}),
+           .changes = {.gone = lid, .shown = {open}, .enabled = {"spr_boat_2_blades"}},
            .afar = {.gone = {"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"}}});
   PickUp({.event = "get_blades",
           .zz = zz,
           .gone = {"spr_shore_boat_2_subject_2"},
           .cools = true,
           .after = port::AskForRating});
+}
 
-  Remark({.on = "obj_boat_2_use_compartmenthandle", .sound = rattle, .show = Nudge("spr_boat_2_chest_close", -1)});
+void Shore::AnchorChest() {
+  const std::string zz = "zz_boat_2", shut = "spr_boat_2_chest_close", open = "obj_boat_2_chest_open",
+                    anchor = "spr_boat_2_chest_anchor";
+  Remark({.on = "obj_boat_2_use_compartmenthandle", .sound = "level2/aud_touch_covers_shore", .show = Nudge(shut, -1)});
   Use({.event = "use_compartmenthandle",
        .zz = zz,
        .needs = {"use_elf_2_2"},
        .sound = "level2/aud_use_compartmenthandle_shore",
-       .show = InTurn({FadeIn({"spr_boat_2_chest_anchor"}), Sound(opens),
-                       Change({"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"}, {"obj_boat_2_chest_open"})}),
-       .changes = {.gone = {"spr_boat_2_chest_close", "spr_boat_2_chest_anchor"},
-                   .shown = {"obj_boat_2_chest_open"},
-                   .enabled = {"spr_boat_2_birdhouseemblem_2_3"}},
+       .show =
+           InTurn({FadeIn({anchor}), Sound("level2/aud_touch_snowflakeemblem_shore"), Change({shut, anchor}, {open})}),
+       .changes = {.gone = {shut, anchor}, .shown = {open}, .enabled = {"spr_boat_2_birdhouseemblem_2_3"}},
        .afar = {.gone = {"spr_shore_boat_2_cover"}}});
   PickUp({.event = "get_birdhouseemblem_2_3", .zz = zz, .gone = {"spr_shore_boat_2_subject_1"}, .cools = true});
 }

@@ -88,7 +88,7 @@ void Storeroom::Bookkeeper() {
   const std::string event = "dlg_storeroom_2_grin", man = "anm_storeroom_2_grin_loc", leaving = man + "_bye";
   const auto leave = [=] {
     PlayAudio(sfx, "level2/aud_green_away_storeroom_2");
-    Play(leaving)([=] { Hide({leaving}); });  // nobody has to wait for him
+    PlayAndHide(leaving)({});  // nobody has to wait for him
   };
   Talk({.event = event,
         .area = "obj_storeroom_2_dlg_grin",
@@ -204,19 +204,18 @@ void Storeroom::Stove() {
 
 void Storeroom::Chest() {
   const std::string zz = "zz_heater", shut = "spr_heater_box_close", open = "spr_heater_box_open";
-  std::vector<UseRow> medallions;
-  for (const std::string n : {"1", "2"}) {
-    Remark({.on = "obj_heater_use_boxamulet_2_" + n,
+  const auto medallion = [=, this](const std::string& number) {
+    Remark({.on = "obj_heater_use_boxamulet_2_" + number,
             .text = "bbt_heater_use_boxamulet_2_2",
             .sound = "level2/aud_touch_chest_storeroom_2",
             .show = Nudge(shut, 1)});
-    medallions.push_back({.event = "use_boxamulet_2_" + n,
-                          .sound = "level2/aud_use_boxamulet_storeroom_2",
-                          .stays = {"spr_heater_boxpart_" + n},
-                          .afar = {.shown = {"spr_storeroom_2_heater_amulet_" + n}}});
-  }
+    return UseRow{.event = "use_boxamulet_2_" + number,
+                  .sound = "level2/aud_use_boxamulet_storeroom_2",
+                  .stays = {"spr_heater_boxpart_" + number},
+                  .afar = {.shown = {"spr_storeroom_2_heater_amulet_" + number}}};
+  };
   PartSet({.zz = zz,
-           .parts = medallions,
+           .parts = {medallion("1"), medallion("2")},
            .sound = "level2/aud_touch_boxamulet_storeroom_2",
            .show = InTurn({Change({shut}, {open}), Wait(.4)}),
            .changes = {.gone = {shut}, .shown = {open}},
@@ -260,13 +259,12 @@ void Storeroom::Cabinet() {
           .text = "bbt_slidingdoorcabinet_use_cabinetpart_2_1",
           .sound = "level2/aud_touch_cabinet_storeroom_2",
           .show = Play("anm_slidingdoorcabinet_click")});
-  std::vector<UseRow> quarters;
-  for (const std::string n : {"1", "2"}) {
-    quarters.push_back({.event = "use_cabinetpart_2_" + n,
-                        .sound = "level2/aud_use_cabinetpart_storeroom_2",
-                        .stays = {"spr_slidingdoorcabinet_cabinetpart_" + n}});
-  }
-  PartSet({.zz = zz, .place = place, .parts = quarters});
+  const auto quarter = [](const std::string& number) {
+    return UseRow{.event = "use_cabinetpart_2_" + number,
+                  .sound = "level2/aud_use_cabinetpart_storeroom_2",
+                  .stays = {"spr_slidingdoorcabinet_cabinetpart_" + number}};
+  };
+  PartSet({.zz = zz, .place = place, .parts = {quarter("1"), quarter("2")}});
 
   cupboardLock_.Init(Name());
   Other("win_cupboard", zz,
