@@ -117,7 +117,7 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"use_blades"},
       {"clk_grille_2"},
       {"use_toggleswitch"},
-      {"clk_toggleswitch"},
+      {"clk_toggleswitch", "", {"clk_grille_2"}},
       {"get_workingfanheater"},
       {"use_workingfanheater", base, {"get_workingfanheater", "get_spade"}},
       {"get_forcecup", base, {"use_workingfanheater"}},

@@ -23,8 +23,9 @@ namespace {
 
 std::string CloseUp(const std::string& inv) { return "deploy_" + inv; }
 
-HintRecord HintTo(const std::string& inv, const std::string& place, const std::string& item = "") {
-  return {.room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv, .item = item, .place = place};
+HintRecord HintTo(const std::string& inv, const std::string& place, const std::string& item = "",
+                  const Names& needs = {}) {
+  return {.room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv, .item = item, .place = place, .needs = needs};
 }
 
 // With all its parts.
@@ -73,7 +74,7 @@ void ChapterItems::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event);
   const std::string item = Or(row.item, "inv_" + thing),
                     place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
-  AddHint(row.event, HintTo(row.inv, place, item));
+  AddHint(row.event, HintTo(row.inv, place, item, row.needs));
   if (!Object(place).GetHandlers().press) {
     Object(place).OnPress([place] { AnswerPress(place); });
   }

@@ -248,7 +248,8 @@ class StoryRoom : public room::Room {
   static void CloseSoon(const std::string& zz);  // for what has changed in it is worth a look
 
   // What the player does: story_room_steps.cpp.
-  HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "") const;
+  HintRecord HintTo(const std::string& zz, const std::string& place, const std::string& item = "",
+                    const Names& needs = {}) const;
   // The close-up isn't finished without it. What it changes is shown at once, or when the player next comes there.
   void AddStep(const std::string& event, const std::string& zz, const Code& changes, const Code& afar);
   void CoolsAfter(const std::string& zz, const std::string& event) const;

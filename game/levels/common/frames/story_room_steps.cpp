@@ -38,6 +38,12 @@ void Refuse(const StoryRoom::RemarkRow& row) {
   Aside(row.on + text, InTurn({say, row.show}));
 }
 
+Names NeedsOnPlace(const StoryRoom::UseRow& row) {
+  Names needs = row.needs;
+  needs.insert(needs.end(), row.inside.begin(), row.inside.end());
+  return needs;
+}
+
 // What a row shows, and then what it opens.
 Action ThenOpen(const Action& show, const StoryRoom::Opening& opens) {
   return opens.shut.empty() ? show : InTurn({show, Change({opens.shut}, {opens.open})});
@@ -54,7 +60,8 @@ StoryRoom::Code Opened(const Action& show, const StoryRoom::Opening& opens, cons
 
 }  // namespace
 
-HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, const std::string& item) const {
+HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, const std::string& item,
+                             const Names& needs) const {
   if (const auto outer = outer_.find(zz); outer != outer_.end()) {
     return {.room = Name(),
             .zz = outer->second,
@@ -62,9 +69,11 @@ HintRecord StoryRoom::HintTo(const std::string& zz, const std::string& place, co
             .subzz = zz,
             .subzz_gate = Gate(zz),
             .item = item,
-            .place = place};
+            .place = place,
+            .needs = needs};
   }
-  return {.room = Name(), .zz = zz, .zz_gate = zz.empty() ? "" : Gate(zz), .item = item, .place = place};
+  const std::string gate = zz.empty() ? "" : Gate(zz);
+  return {.room = Name(), .zz = zz, .zz_gate = gate, .item = item, .place = place, .needs = needs};
 }
 
 void StoryRoom::AddStep(const std::string& event, const std::string& zz, const Code& changes, const Code& afar) {
@@ -136,7 +145,7 @@ void StoryRoom::Use(UseRow row) {
   row.item = Or(row.item, "inv_" + thing);
   row.place = Or(row.place, "obj_" + Place(row.zz) + "_use_" + thing);
   if (!Object(row.place).GetHandlers().press) Remark({.on = row.place});
-  AddHint(row.event, HintTo(row.zz, row.place, row.item));
+  AddHint(row.event, HintTo(row.zz, row.place, row.item, NeedsOnPlace(row)));
   usedAt_[row.place].push_back(row.event);
 
   if (!row.keepsItem && row.errand.empty()) {
@@ -160,8 +169,7 @@ bool StoryRoom::TakeItem(const UseRow& row) const {
                                        : ApplyObj(row.item, row.place, In::SubRoom) || IsMeantFor(row.item, row.place));
   const std::string gate = onPlace ? "" : GateUnder(row.item, row.zz);
   if (!onPlace && gate.empty()) return false;
-  Names needs = row.needs;
-  if (onPlace) needs.insert(needs.end(), row.inside.begin(), row.inside.end());
+  const Names needs = onPlace ? NeedsOnPlace(row) : row.needs;
   if (!AllDone(needs)) {
     RefuseItem([=, this] { AnswerEarly(Place(row.zz), needs); });
     return false;
@@ -235,7 +243,7 @@ void StoryRoom::Remark(const RemarkRow& row) {
 void StoryRoom::Click(const ClickRow& row) {
   const std::string thing = GetObjectName(row.event), where = Place(row.zz);
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing), sparkle = "gfx_" + GetObjectName(area);
-  AddHint(row.event, HintTo(row.zz, area));
+  AddHint(row.event, HintTo(row.zz, area, "", row.needs));
 
   AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=] {
     Delete({area, sparkle});

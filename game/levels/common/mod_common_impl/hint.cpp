@@ -138,12 +138,46 @@ void SpendCharge() {
   if (auto* button = interface::Loaded<interface::IntButtonHint>()) button->Spend();
 }
 
+// Also in a close-up that is shut, or below one that is open.
+bool IsWithinReach(const std::string& name) {
+  if (name.empty() || interface::HasItem(name)) return true;
+  for (Object thing = name; thing; thing = thing.Parent()) {
+    if (IsPlace(thing)) return true;
+    if (!thing.Active() || !thing.Input()) return false;
+  }
+  return false;
+}
+
+bool CanBeDone(const ProgressEvent& step, const HintRecord& record) {
+  const std::string things[] = {record.zz_gate, record.subzz_gate, record.item, record.place};
+  return AllDone(step.needs) && AllDone(record.needs) && std::ranges::all_of(things, IsWithinReach);
+}
+
+enum class Distance { Open, InRoom, Elsewhere };
+
+// What has nothing to point at comes by itself, or with other steps.
+Distance DistanceTo(const HintRecord& record, const HintPlace& place) {
+  if (FindWay(record, place).pointers.empty()) return Distance::Elsewhere;
+  const std::string open = Or(place.item, place.subroom);
+  const bool isOpen = !open.empty() && (open == record.zz || open == record.subzz);
+  return isOpen ? Distance::Open : Distance::InRoom;
+}
+
+HintPlace PlayerPlace() { return {GetCurrentRoom(), GetCurrentSubRoom(), GetCurrentInv()}; }
+
 const HintRecord* NextStep() {
+  const HintPlace place = PlayerPlace();
+  const HintRecord* next = nullptr;
+  Distance distance = Distance::Elsewhere;
   for (const ProgressEvent& step : game().progress_names_room) {
     const HintRecord* record = IsEventDone(step.name) ? nullptr : FindHint(step.name);
-    if (record) return record;
+    if (!record) continue;
+    const Distance own = DistanceTo(*record, place);
+    if (next && (own >= distance || !CanBeDone(step, *record))) continue;
+    next = record;
+    distance = own;
   }
-  return nullptr;
+  return next;
 }
 
 // The first cloth that is left in a room the player knows.
@@ -163,9 +197,9 @@ void ShowPointers(const Hint& hint) {
 
 void Show(const HintRecord& record) {
   CloseNotes();  // what is pointed at may lie below one
-  const std::string item = GetCurrentInv();
-  const Hint hint = FindWay(record, {GetCurrentRoom(), GetCurrentSubRoom(), item});
-  if (!item.empty() && item != record.zz) HideDeployInv();
+  const HintPlace place = PlayerPlace();
+  const Hint hint = FindWay(record, place);
+  if (!place.item.empty() && place.item != record.zz) HideDeployInv();
 
   const bool offered = interface::IsDialogHintShown();
   HideHints();

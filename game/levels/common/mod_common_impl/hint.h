@@ -1,5 +1,6 @@
 // What the hint button can point at. A room lists its steps as hint records; the button takes the first step of the
-// chapter's table that is not done, and shows the way to it from wherever the player is.
+// chapter's table that is not done, and shows the way to it from wherever the player is. But it leads nobody away from
+// what he can do where he is.
 #pragma once
 
 #include <string>
@@ -13,6 +14,7 @@ struct HintRecord {
   std::string zz = {}, zz_gate = {};        // the close-up, search, puzzle or item that holds it, and the way there
   std::string subzz = {}, subzz_gate = {};  // the same inside a close-up
   std::string item = {}, place = {};        // an item and where it is used, or only what is taken or pressed
+  std::vector<std::string> needs = {};      // the steps without which it is refused
 };
 
 void AddHint(std::string_view event, HintRecord record);
