@@ -6,7 +6,7 @@ that the code puts together, like "use_part_" + number, are known by how they be
 import re
 
 STEPS = ('beg', 'opn', 'see', 'get', 'use', 'clk', 'win', 'dlg', 'vid', 'print', 'close')
-ROW = re.compile(r'\{\s*"(?P<step>(?:%s)_\w+)"\s*(?:,\s*"?(?P<room>\w+)"?\s*(?:,\s*\{(?P<needs>[^{}]*)\})?)?\s*,?\s*\}'
+ROW = re.compile(r'\{\s*"(?P<step>(?:%s)_\w+)"\s*(?:,\s*"?(?P<room>\w*)"?\s*(?:,\s*\{(?P<needs>[^{}]*)\})?)?\s*,?\s*\}'
                  % '|'.join(STEPS))
 # Warm cloths and fragments are remembered elsewhere.
 ELSEWHERE = re.compile(r'get_(mask|collect_2)_')
