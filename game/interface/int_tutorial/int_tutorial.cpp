@@ -11,6 +11,7 @@
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/messages.h"
 #include "game/shared/interface/motion.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
@@ -37,6 +38,7 @@ class IntTutorial : public Widget {
     BindButton("right", "skipall");
     // A page that needn't be answered goes with a press, and when it has been read, with one anywhere.
     Object("int_tutorial_impl").OnPress([this] { Pass(); });
+    Object("obj_int_tutorial_input").OnPress([this] { PressTarget(); });
     Subscribe<PointerPress>([this](const PointerPress&) {
       if (read_) Pass();
     });
@@ -92,6 +94,17 @@ class IntTutorial : public Widget {
 
   void Pass() {
     if (open_ && !closing_ && !blocks_) Send(Event_Tutorial_Click{"empty"});
+  }
+
+  // "Press here", it may say, and then that can be pressed, though nothing else can.
+  void PressTarget() {
+    const bool isMeant = std::ranges::any_of(arrows_, [](const Arrow& arrow) {
+      return arrow.target.HitArea().Contains(Pointer() - arrow.target.FieldPosition());
+    });
+    if (!isMeant) return;
+    Send(Event_Tutorial_Click{"yes"});
+    Object("obj_int_tutorial_input").SetInput(false);
+    After(0, PressAgain);
   }
 
   void Close() {
