@@ -14,6 +14,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 
@@ -24,8 +25,8 @@ using namespace engine;
 namespace {
 
 constexpr double FADE = 0.7, CHANGE = 0.4;
-constexpr double LOOK = 2.5;    // at what has just changed, before the scroll comes
-constexpr double PRAISE = 4.5;  // nobody need press "Done!" away
+constexpr double LOOK = 2.5;   // at what has just changed, before the scroll comes
+constexpr double SHORT = 4.5;  // for what nobody need press away
 constexpr double STEP = 0.1;
 constexpr const char* NO_TASK = "none";
 
@@ -101,17 +102,19 @@ class IntDialogTask : public Widget {
     Object("txt_int_dialog_task_header").SetText("str_dialog_task_header_" + next.state);
     Object("txt_int_dialog_task_description").SetText("str_dialog_task_" + next.task);
     Object("anm_int_task_show").SetVisible(done).Play();
-    done ? timer_.StartTimer(FADE + PRAISE, [this] { EndPraise(); }) : timer_.StopTimer();
+    done ? timer_.StartTimer(FADE + SHORT, [this] { GoOnWhenCalm(); }) : timer_.StopTimer();
   }
 
-  void EndPraise() {
-    IsCalm() ? GoOn() : void(timer_.StartTimer(STEP, [this] { EndPraise(); }));
+  void GoOnWhenCalm() {
+    IsCalm() ? GoOn() : void(timer_.StartTimer(STEP, [this] { GoOnWhenCalm(); }));
   }
 
   void LetRead() {
     if (state_ != State::Coming) return;
     state_ = State::Readable;
     Object("obj_int_dialog_task").SetInput(true);
+    // Who has opened a close-up meanwhile wants the items that it lies over.
+    if (common::IsInSubRoom()) timer_.StartTimer(SHORT, [this] { GoOnWhenCalm(); });
   }
 
   // From "Done!" to what comes next the scroll stays.
