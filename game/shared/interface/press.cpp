@@ -20,6 +20,7 @@ struct Next {
   Callback leave = {};
 };
 PerLevel<Next> next;
+PerLevel<int> forgiving;  // how many things have just closed by themselves
 
 bool IsNear(Vec one, Vec other) {
   constexpr double HAND = 30;  // which is never quite still
@@ -45,6 +46,13 @@ void KeepNext(Moving what) {
 void LeaveNext(Callback leave) {
   if (next->opens) next->leave = std::move(leave);
 }
+
+void ForgiveBack() {
+  constexpr double MOMENT = 1.1;  // half a second of it is seen to close
+  ++*forgiving;
+  After(MOMENT, [] { --*forgiving; });
+}
+bool IsBackForgiven() { return *forgiving > 0; }
 
 void DoNext() {
   After(0, [] {

@@ -16,6 +16,9 @@ enum class Moving { Opens, Closes };
 void KeepNext(Moving what);
 // What opens can already be left: this is done in place of the press. Without anything that opens it is forgotten.
 void LeaveNext(engine::Callback leave);
+// Something has closed by itself. A back key within a moment was still meant for it, and does nothing else.
+void ForgiveBack();
+bool IsBackForgiven();
 // Does it, if nothing else has begun by then, and the pointer still waits there.
 void DoNext();
 

@@ -6,6 +6,7 @@
 #include "engine/module.h"
 #include "engine/platform.h"
 #include "game/shared/interface/int_window/int_window.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/menu.h"
 #include "game/shared/mod_common/port.h"
@@ -69,7 +70,10 @@ static void Close(const PlaceLeft& how) {
   subroom::Close();
 }
 
-void CloseSubRoom() { Close({.byItself = true}); }
+void CloseSubRoom() {
+  interface::ForgiveBack();
+  Close({.byItself = true});
+}
 void LeaveSubRoom() {
   if (!*closeBlocked) Close({});
 }

@@ -1,6 +1,7 @@
 #include "game/shared/mod_room/mod_room.h"
 
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
@@ -47,7 +48,8 @@ void Arrive() {
   state->opened = true;
   SetCurrentRoomActive(!common::IsInSubRoom());
   Tell(&Room::Open);
-  if (!state->next.empty()) Switch(std::exchange(state->next, {}));
+  if (!state->next.empty()) return Switch(std::exchange(state->next, {}));
+  interface::DoNext();
 }
 
 void PlayAmbience() {
@@ -101,6 +103,7 @@ void Switch(std::string_view name) {
   }
   const RunAs level(nullptr);
   state->changing = true;
+  interface::KeepNext(interface::Moving::Closes);
   Preload(Object(room));
   if (state->current.empty()) return Enter(room);
   Tell(&Room::PreClose);

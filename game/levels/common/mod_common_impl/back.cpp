@@ -39,6 +39,7 @@ void AndroidBackPressed() {
   // Something that the player has set off is still seen.
   if (interface::IsLocked()) return interface::LeaveNext(AndroidBackPressed);
   if (interface::GetIntShown()) return;
+  if (interface::IsBackForgiven()) return;
   if (IsInSubRoom()) return LeaveSubRoom();
   LeaveRoom(room);
 }
