@@ -63,3 +63,10 @@ TEST(SlotStrip, KeepsTheOthersBesideTheWindow) {
   for (const std::string& item : strip.Items()) slots.push_back(strip.SlotOf(item));
   EXPECT_EQ(slots, (std::vector<int>{-1, -1, 0, 1, 2, 3, 3}));
 }
+
+TEST(SlotStrip, KeepsTheOrderOfAnEarlierOne) {
+  interface::SlotStrip strip(4);
+  for (const char* item : {"a", "b", "c", "d"}) strip.Add(item);
+  strip.OrderLike({"d", "x", "b"});
+  EXPECT_EQ(Look(strip), "dbac");
+}

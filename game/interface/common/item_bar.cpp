@@ -98,6 +98,11 @@ void ItemBar::Reveal(const std::string& item) {
   Arrange();
 }
 
+void ItemBar::OrderLike(const std::vector<std::string>& list) {
+  strip_.OrderLike(list);
+  Arrange();
+}
+
 void ItemBar::Page(int step) {
   strip_.Page(step);
   Arrange();
@@ -127,10 +132,7 @@ void ItemBar::BindItem(const std::string& item) {
   object.SetDrag(Drag::Report);
   // What doesn't open when it is pressed hangs on the pointer until the next press.
   if (!own.press) {
-    object.OnPress([=, this] {
-      object.StartDrag();
-      hangs_ = true;
-    });
+    object.OnPress([=, this] { Hang(item); });
   }
   object.OnEnter([=, this] {
     if (!returning_.contains(item)) Zoom(item, sizes_.focus);
@@ -149,6 +151,11 @@ void ItemBar::BindItem(const std::string& item) {
     own.drag();
   });
   object.OnDrop([=, this] { Drop(item); });
+}
+
+void ItemBar::Hang(const std::string& item) {
+  Object(item).StartDrag();
+  hangs_ = true;
 }
 
 void ItemBar::Zoom(const std::string& item, double scale) const {
@@ -171,6 +178,7 @@ void ItemBar::Drop(const std::string& item) {
   const Handlers own = own_[item];
   // What opens has been pressed with a hasty hand if it never left the bar.
   own.press && !ItemAt(Pointer()).empty() ? own.press() : own.drop();
+  if (std::exchange(stays_, false) && holder) return Hang(item);
   carried_.clear();
   engine::ShowCursor(common::CURSOR_DEFAULT);
   // What was taken has left the bar, even if it has been given back since.

@@ -28,6 +28,9 @@ class ItemBar {
   // Its object gets its handlers back and hangs nowhere.
   void Remove(const std::string& item);
   void Reveal(const std::string& item);
+  void OrderLike(const std::vector<std::string>& list);
+  // What is just let go stays on the pointer.
+  void Keep() { stays_ = true; }
 
   // What an item's slot holds; scaled to 0 it looks empty.
   engine::Object Content(const std::string& item) const;
@@ -49,6 +52,7 @@ class ItemBar {
   void BindItem(const std::string& item);
   void Zoom(const std::string& item, double scale) const;
   void Take(const std::string& item);
+  void Hang(const std::string& item);
   void Drop(const std::string& item);
   void PressButton() const;
   void Return(const std::string& item);
@@ -59,6 +63,7 @@ class ItemBar {
   std::map<std::string, engine::Handlers> own_;  // the items' own handlers
   std::string carried_;
   bool hangs_ = false;  // on the pointer, without being held
+  bool stays_ = false;  // there, though it was let go
   std::set<std::string> returning_;
   engine::Callback rest_;
 };

@@ -21,6 +21,10 @@ void SlotStrip::Remove(std::string_view item) {
   if (!rightOfWindow && first_ > 0) --first_;
 }
 
+void SlotStrip::OrderLike(const std::vector<std::string>& list) {
+  std::ranges::stable_sort(items_, {}, [&](const std::string& item) { return std::ranges::find(list, item); });
+}
+
 bool SlotStrip::CanPage(int step) const {
   return step < 0 ? first_ > 0 : first_ + slots_ < static_cast<int>(items_.size());
 }

@@ -20,6 +20,9 @@ class SlotStrip {
   // The others close up, and no visible slot is left empty while something waits beside the window.
   void Remove(std::string_view item);
 
+  // What isn't in the list comes last.
+  void OrderLike(const std::vector<std::string>& list);
+
   bool CanPage(int step) const;
   // By one slot to the left (-1) or right (1), as far as there is something.
   void Page(int step);

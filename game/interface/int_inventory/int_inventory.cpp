@@ -52,6 +52,8 @@ class IntInventory : public Widget {
       Object("anm_int_inventory_fairy").Play();
     });
     common::HandCursor("obj_int_inventory_bbt", common::CURSOR_LOUPE);
+    // The steps that gave the items are told again in the order of the story, not in the player's.
+    Subscribe<common::LevelOpened>([this](const auto&) { bar_.OrderLike(Saved().Current().inventory); });
   }
 
   // The save says whether the bar is pinned open or comes and goes by itself.
@@ -70,8 +72,10 @@ class IntInventory : public Widget {
   void Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
   void Remove(const std::string& item) {
     bar_.Remove(item);
+    Remember();
     CloseSoon();
   }
+  void Keep() { bar_.Keep(); }
   bool Has(std::string_view item) const { return bar_.Strip().Has(item); }
   std::string ItemAt(Vec point) const { return bar_.ItemAt(point); }
   void ShowObject(const std::string& item) {
@@ -87,6 +91,9 @@ class IntInventory : public Widget {
   }
 
  private:
+  void Remember() const {
+    if (!common::IsLoading()) Saved().Current().inventory = bar_.Strip().Items();
+  }
   void CloseSoon() {
     Object("tmr_int_inventory_close").StartTimer(CLOSE_DELAY, [this] {
       const bool needed = !Saved().inventory_autohide || lookedAt_ || flights_ > 0 || bar_.IsBusy();
@@ -119,6 +126,7 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
   if (!Has(item)) {
     BindItem(item);
     bar_.Add(item);
+    Remember();
     if (flies) bar_.Content(item).SetScale(0);
   }
   bar_.Reveal(item);
@@ -198,6 +206,7 @@ std::string InventoryItemAt(Vec point) {
   return inventory ? inventory->ItemAt(point) : "";
 }
 void InventoryShowObject(std::string_view item) { Tell(&IntInventory::ShowObject, std::string(item)); }
+void InventoryKeep() { Tell(&IntInventory::Keep); }
 void InventoryOpen(bool open) { Tell(open ? &IntInventory::Open : &IntInventory::Close); }
 void InventorySetAside(bool aside) {
   // Not the widget itself: that comes and goes with the whole interface, also in the middle of a search.

@@ -22,6 +22,8 @@ std::string InventoryItemAt(engine::Vec point);
 // Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);
 // Opens the bar, or closes it as soon as nothing needs it.
+// Told while an item is let go: it stays on the pointer.
+void InventoryKeep();
 void InventoryOpen(bool open);
 
 // It makes way for the panel of a search, and comes back.

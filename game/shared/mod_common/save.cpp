@@ -85,8 +85,8 @@ SAVED_FIELDS(GamemodeCustom, skip, hint, cursor, plus_inv, sparkle_area, sparkle
 SAVED_FIELDS(Mask, found, down, gamemode_mask, clk_switch, game, index)
 SAVED_FIELDS(Tutorial, done, start, no, currentpage, shown)
 SAVED_FIELDS(Diary, last_page, current)
-SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, task_current, diary, mask, see_tutorial,
-             events)
+SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, task_current, inventory, diary, mask,
+             see_tutorial, events)
 SAVED_FIELDS(Achievements, count, done, win_secretroom_objects_name)
 SAVED_FIELDS(Collectibles2, cookies, done)
 SAVED_FIELDS(SaveData, gamemode, gamemode_custom, inventory_autohide, currentprogress, progress, achievements, collect,

@@ -82,6 +82,7 @@ struct Progress {
   std::string currentroom;  // the room to resume in; "" for the level's first
   double hinttimer = 0;     // the share of the hint's wait that is left
   std::string task_current;
+  std::vector<std::string> inventory;  // as the items stand in the bar
   Diary diary;
   Mask mask;
   Tutorial see_tutorial;

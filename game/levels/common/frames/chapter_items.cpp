@@ -8,6 +8,7 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
@@ -26,6 +27,12 @@ std::string CloseUp(const std::string& inv) { return "deploy_" + inv; }
 HintRecord HintTo(const std::string& inv, const std::string& place, const std::string& item = "",
                   const Names& needs = {}) {
   return {.room = "int_deploy_inv", .zz = CloseUp(inv), .zz_gate = inv, .item = item, .place = place, .needs = needs};
+}
+
+// The item opens to show where another goes. What fits by now stays in the hand.
+void ShowPlaceIn(const std::string& inv, bool fits) {
+  if (fits && GetCurrentInv().empty()) interface::InventoryKeep();
+  ShowDeployInv(inv);
 }
 
 // With all its parts.
@@ -88,7 +95,7 @@ void ChapterItems::Use(const UseRow& row) {
   OnItemDrop(item, [=, this] {
     const bool inBar = interface::InventoryItemAt(engine::Pointer()) == row.inv;
     if (GetCurrentInv() != CloseUp(row.inv)) {
-      if (inBar) RefuseItem([=] { ShowDeployInv(row.inv); });  // to show where the item goes
+      if (inBar) RefuseItem([=] { ShowPlaceIn(row.inv, AllDone(row.needs)); });
       return false;
     }
     // Wherever it meets the open one, or that in the bar, nobody could have meant anything else.
@@ -145,6 +152,7 @@ void ChapterItems::Take(const TakeRow& row) {
   const auto take = [=, this] {
     PlayAudio(sfx, "aud_get_inv_sfx");
     Finish(row.event, row.inv, row.after);
+    interface::ForgiveBack();
     LeaveDeployInv();
   };
   Object(picture).OnPress(take);
