@@ -153,6 +153,17 @@ bool CanBeDone(const ProgressEvent& step, const HintRecord& record) {
   return AllDone(step.needs) && AllDone(record.needs) && std::ranges::all_of(things, IsWithinReach);
 }
 
+}  // namespace
+
+bool IsDoneByHand(std::string_view place) {
+  return std::ranges::any_of(game().progress_names_room, [&](const ProgressEvent& step) {
+    const HintRecord* record = IsEventDone(step.name) ? nullptr : FindHint(step.name);
+    return record && record->item.empty() && record->place == place && CanBeDone(step, *record);
+  });
+}
+
+namespace {
+
 enum class Distance { Open, InRoom, Elsewhere };
 
 // What has nothing to point at comes by itself, or with other steps.

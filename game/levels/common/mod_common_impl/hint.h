@@ -19,6 +19,8 @@ struct HintRecord {
 
 void AddHint(std::string_view event, HintRecord record);
 const HintRecord* FindHint(std::string_view event);
+// Whether a press on it takes, opens or moves it now.
+bool IsDoneByHand(std::string_view place);
 
 // Takes away what a hint shows, as a change of place does: pointers, and the offer to go to another room.
 void HideHints();

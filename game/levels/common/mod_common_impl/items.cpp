@@ -10,6 +10,7 @@
 #include "engine/module.h"
 #include "engine/object.h"
 #include "game/interface/int_inventory/int_inventory.h"
+#include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
@@ -42,8 +43,8 @@ std::vector<Object> PressableIn(const Object& scene) {
   return all;
 }
 
-// The places that the item may have been meant for, the nearest first, also those behind a way to a close-up.
-std::vector<std::string> PlacesUnder(const Object& item, const Object& view) {
+// What the item may have been meant for, the nearest first.
+std::vector<Object> ThingsUnder(const Object& item, const Object& view) {
   const auto distance = [](const Object& thing) {
     const Vec way = thing.FieldMiddle() - Pointer();
     return std::hypot(way.x, way.y);
@@ -51,6 +52,11 @@ std::vector<std::string> PlacesUnder(const Object& item, const Object& view) {
   std::vector<Object> things = PressableIn(view);
   std::erase_if(things, [&](const Object& thing) { return !Overlap(item, thing) && !IsMeantFor(item, thing); });
   std::ranges::stable_sort(things, {}, distance);
+  return things;
+}
+
+// Also those behind a way to a close-up.
+std::vector<std::string> PlacesOf(const std::vector<Object>& things) {
   std::vector<std::string> places;
   const auto add = [&](const Object& place) { places.push_back(common::GetObjectName(place.Name())); };
   for (const Object& thing : things) {
@@ -71,11 +77,12 @@ bool BelongsTo(const std::string& place, const std::string& thing) {
 }
 
 // An idea that leads nowhere may have earned an answer of its own. The last place is the whole that the others are in.
-void AnswerIdea(const Object& item, const std::vector<std::string>& places) {
+void AnswerIdea(const Object& item, const std::vector<std::string>& places, bool isDoneByHand = false) {
   const std::string thing = common::GetObjectName(item.Name());
   for (const std::string& place : places) {
     if (const std::string text = Written("bbt_" + place + "_with_" + thing); !text.empty()) return Answer(text);
   }
+  if (isDoneByHand) return AnswerByHand();
   const bool opens(Object("deploy_" + item.Name()));  // and becomes something else, which may belong here
   if (opens) return AnswerAlike("bbt_unready");
   BelongsTo(places.back(), thing) ? AnswerAlike("bbt_nearapply") : WrongApply();
@@ -89,10 +96,11 @@ void DropOnWrongPlace(const Object& item) {
   if (Pointer().y > INVENTORY) return;
   if (!open.empty()) return AnswerIdea(item, {common::GetObjectName(common::GetObjectName(open))});
   const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
-  std::vector<std::string> places = PlacesUnder(item, view);
-  if (places.empty()) return;
+  const std::vector<Object> things = ThingsUnder(item, view);
+  if (things.empty()) return;
+  std::vector<std::string> places = PlacesOf(things);
   places.push_back(common::GetObjectName(view));
-  AnswerIdea(item, places);
+  AnswerIdea(item, places, IsDoneByHand(things[0].Name()));
 }
 
 }  // namespace

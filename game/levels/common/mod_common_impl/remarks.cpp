@@ -102,6 +102,8 @@ void AnswerAlike(const std::string& text) { HelpOn(&GamemodeCustom::text) ? Spea
 
 void AnswerPress(Object place) { Answer("bbt_" + GetObjectName(place.Name())); }
 
+void AnswerByHand() { HelpOn(&GamemodeCustom::text) ? SpeakOneOf("bbt_byhand", 3) : ShakeHead(); }
+
 void AnswerBeside() {
   constexpr int PRESSES = 3;
   const bool speaks = HelpOn(&GamemodeCustom::text) && (*beside)++ % PRESSES == 0;

@@ -32,6 +32,8 @@ void Answer(const std::string& text);
 void AnswerAlike(const std::string& text);
 // What a place says to a press while its item is missing: "bbt_bus_use_coin" for "obj_bus_use_coin_1".
 void AnswerPress(engine::Object place);
+// To an item where a press alone would do.
+void AnswerByHand();
 // What isn't part of a puzzle. Whoever tries everything is told so now and then.
 void AnswerBeside();
 // What only catches the eye answers by itself: "bbt_square_look_statue" for "obj_square_look_statue" in this place.
