@@ -1,5 +1,4 @@
 // The bonus chapter: a day later.
-#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/levelext/story.h"
 #include "game/shared/mod_common/level.h"
 
@@ -19,10 +18,6 @@ class LevelExt : public Level {
                               "rm_conferenceroom_4", "mg_fight_4", "mg_safe_4"},
                .progress_names_room = ProgressEvents()},
               entry);
-    // What is only scribbled on the map leads nowhere, but has an answer.
-    for (const engine::Object scribble : engine::Object("obj_map_1_scribbles").Children()) {
-      scribble.OnPress([scribble] { common_impl::AnswerPress(scribble); });
-    }
   }
 };
 REGISTER_MODULE(LevelExt, "assets/levels/levelext/mod_levelext", "levelext");

@@ -14,6 +14,7 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/puzzle_buttons.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/interface/messages.h"
@@ -48,6 +49,7 @@ struct CommonImpl : Module {
   static void Level() {
     On(BindGates, &RoomMade::room);
     On<LevelMade>(MaskInit);
+    On<LevelMade>([] { BindLooks("obj_int_map_1"); });
     On<LevelOpened>([] {
       SetMorphEventDone();
       SetCollectEventDone();
