@@ -52,7 +52,7 @@ void Corridor::PreOpen() {
   if (!IsEventDone("vid_corridor_session")) return;
   Object("tmr_corridor_rat_anm").StartTimer(5, [] {
     PlayAudio(sfx, "level1/aud_mouse_corridor");
-    Play("anm_corridor_rat")([] { Hide({"anm_corridor_rat"}); });
+    PlayAndHide("anm_corridor_rat")({});
   });
 }
 

@@ -61,7 +61,7 @@ void Embankment::Latecomers() const {
   if (own.Get<int>("run") == 3) return;
   own.Set("run", 3);
   PlayAudio(sfx, "level1/aud_man_run_embankment");
-  Play("anm_embankment_people")([] { Hide({"anm_embankment_people"}); });
+  PlayAndHide("anm_embankment_people")({});
 }
 
 // ---- the controls of the bridge

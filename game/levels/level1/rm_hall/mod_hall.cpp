@@ -195,8 +195,7 @@ void Hall::CorridorDoor() {
   Use({.event = "use_screwdriver",
        .zz = zz,
        .sound = "level1/aud_use_screwdriver_hall",
-       .show = InTurn({Play("vid_corridordoor_use_screwdriver"), Now({.hidden = {"vid_corridordoor_use_screwdriver"}}),
-                       FadeOut({"spr_corridordoor_cap"})}),
+       .show = InTurn({PlayAndHide("vid_corridordoor_use_screwdriver"), FadeOut({"spr_corridordoor_cap"})}),
        .changes = {.gone = {"spr_corridordoor_cap", "spr_corridordoor_screwdriver",
                             "vid_corridordoor_use_screwdriver"}},
        .afar = {.gone = {"spr_hall_corridordoor_lock"}}});

@@ -61,7 +61,7 @@ void Hospital::Runner() const {
   own.Set("anim_loc", visit);
   if (visit != 2) return;
   PlayAudio(sfx, "level1/aud_man_run_hospital");
-  Play("anm_hospital_people")([] { Hide({"anm_hospital_people"}); });
+  PlayAndHide("anm_hospital_people")({});
 }
 
 // ---- the entrance: an amulet opens the box over its lock
