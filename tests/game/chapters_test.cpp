@@ -74,14 +74,7 @@ TEST_F(GameTest, TheGameHoldsWhatItsAwardsAskFor) {
   EXPECT_EQ(cloths, 10u);
 }
 
-namespace {
-
-struct Untold : Level {
-  void Start(Entry entry) override { LevelLoad({.level = "untold", .start_room = "rm_none"}, entry); }
-};
-REGISTER_MODULE(Untold, "assets/levels/untold/mod_untold", "untold");
-
-}  // namespace
+REGISTER_CHAPTER(untold, {.start_room = "rm_none"});
 
 using ChapterTest = GameTest;
 

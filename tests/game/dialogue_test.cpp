@@ -40,19 +40,14 @@ class Alley : public room::Room {
 };
 REGISTER_MODULE(Alley, "assets/levels/level1/rm_alley/mod_alley", "rm_alley");
 
-struct AlleyLevel : Level {
-  void Start(Entry entry) override {
-    LevelLoad({.level = "level1", .start_room = "rm_alley", .room_names = {"rm_alley"}}, entry);
-  }
-};
-REGISTER_MODULE(AlleyLevel, "assets/levels/alleylevel/mod_alleylevel", "alleylevel");
+REGISTER_CHAPTER(testalley, {.level = "level1", .start_room = "rm_alley", .room_names = {"rm_alley"}});
 
 class DialogueTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
     AddPlayer();
-    Enter("alleylevel");
+    Enter("testalley");
     heard.clear();
   }
 

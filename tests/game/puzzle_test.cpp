@@ -16,17 +16,11 @@ namespace {
 const std::vector<int> LAST_MOVE{0, 0, 0, 0, 12, 6, 7, 8, 9, 10, 11, 0, 13, 14, 15, 16, 17, 18, 19, 20, 21, 0};
 const std::vector<int> SOLVED{0, 0, 0, 0, 0, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 0};
 
-struct VanAgain : Level {
-  void Start(Entry entry) override {
-    LevelLoad({.level = "levelscr",
-               .story = Story::Scr,
-               .start_room = "mg_van_scr",
-               .room_names = {"mg_van_scr"},
-               .progress_names_room = {{"win_van_scr"}}},
-              entry);
-  }
-};
-REGISTER_MODULE(VanAgain, "assets/levels/vanagain/mod_vanagain", "vanagain");
+REGISTER_CHAPTER(vanagain, {.level = "levelscr",
+                            .story = Story::Scr,
+                            .start_room = "mg_van_scr",
+                            .room_names = {"mg_van_scr"},
+                            .progress_names_room = {{"win_van_scr"}}});
 
 class PuzzleTest : public GameTest {
  protected:

@@ -71,16 +71,8 @@ struct RoomB : TestRoom {
 REGISTER_MODULE(RoomA, "assets/levels/testlevel/rm_a/mod_a", "rm_a");
 REGISTER_MODULE(RoomB, "assets/levels/testlevel/rm_b/mod_b", "rm_b");
 
-struct TestLevel : common::Level {
-  void Start(common::Entry entry) override {
-    common::LevelLoad({.level = "testlevel",
-                       .start_room = "rm_a",
-                       .room_names = {"rm_a", "rm_b"},
-                       .progress_names_room = {{"told"}, {"later"}}},
-                      entry);
-  }
-};
-REGISTER_MODULE(TestLevel, "assets/levels/testlevel/mod_testlevel", "testlevel");
+REGISTER_CHAPTER(testlevel,
+                 {.start_room = "rm_a", .room_names = {"rm_a", "rm_b"}, .progress_names_room = {{"told"}, {"later"}}});
 
 class CoreRoomsTest : public GameTest {
  protected:

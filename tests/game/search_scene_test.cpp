@@ -26,17 +26,11 @@ struct Hub : room::Room {
 };
 REGISTER_MODULE(Hub, "assets/levels/levelscr/rm_testhub/mod_testhub", "rm_testhub");
 
-struct Replays : Level {
-  void Start(Entry entry) override {
-    LevelLoad({.level = "levelscr",
-               .story = Story::Scr,
-               .start_room = "ho_storehos_scr",
-               .room_names = {"rm_testhub", "ho_storehos_scr"},
-               .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}},
-              entry);
-  }
-};
-REGISTER_MODULE(Replays, "assets/levels/testreplays/mod_testreplays", "testreplays");
+REGISTER_CHAPTER(testreplays, {.level = "levelscr",
+                               .story = Story::Scr,
+                               .start_room = "ho_storehos_scr",
+                               .room_names = {"rm_testhub", "ho_storehos_scr"},
+                               .progress_names_room = {{"opn_storehos_scr"}, {"win_storehos_scr"}}});
 
 // A box that opens when two things are done.
 struct Box : common_impl::SearchScene {

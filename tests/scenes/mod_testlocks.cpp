@@ -62,18 +62,14 @@ bool Register(const std::string& level, const std::string& room, const Place& pl
         "level2", "room",
         {"rm_policestation", {"obj_laserdoor_use_trihedron", "anm_laserdoor_open", "obj_laserdoor_use_design_2"}})};
 
-class TestLocks : public Level {
- public:
-  void Start(Entry entry) override {
-    std::vector<ProgressEvent> steps;
-    for (const std::string& win : WINS) steps.push_back({win});
-    LevelLoad({.level = "testlocks",
-               .start_room = "rm_hall",
-               .room_names = {"rm_policestation", "rm_hall", "rm_office", "rm_room"},
-               .progress_names_room = steps},
-              entry);
-  }
-};
-REGISTER_MODULE(TestLocks, "assets/levels/testlocks/mod_testlocks", "testlocks");
+std::vector<ProgressEvent> Steps() {
+  std::vector<ProgressEvent> steps;
+  for (const std::string& win : WINS) steps.push_back({win});
+  return steps;
+}
+
+REGISTER_CHAPTER(testlocks, {.start_room = "rm_hall",
+                             .room_names = {"rm_policestation", "rm_hall", "rm_office", "rm_room"},
+                             .progress_names_room = Steps()});
 
 }  // namespace

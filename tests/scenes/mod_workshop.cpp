@@ -13,13 +13,7 @@ namespace {
 
 using namespace engine;
 
-class WorkshopLevel : public common::Level {
- public:
-  void Start(common::Entry entry) override {
-    common::LevelLoad({.level = "workshop", .start_room = "rm_workshop", .room_names = {"rm_workshop"}}, entry);
-  }
-};
-REGISTER_MODULE(WorkshopLevel, "assets/levels/workshop/mod_workshop", "workshop");
+REGISTER_CHAPTER(workshop, {.start_room = "rm_workshop", .room_names = {"rm_workshop"}});
 
 class Workshop : public room::Room {
  public:

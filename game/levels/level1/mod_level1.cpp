@@ -4,21 +4,11 @@
 
 namespace level1 {
 
-using namespace common;
-
-class Level1 : public Level {
- public:
-  void Start(Entry entry) override {
-    LevelLoad({.level = "level1",
-               .story = Story::Std,
-               .start_room = "rm_square",
-               .room_names = {"rm_square", "ho_storehos", "rm_lane", "rm_policestation", "rm_embankment", "ho_shiphos",
-                              "rm_hospital", "mg_entrance", "rm_hall", "rm_corridor", "ho_picture", "rm_office",
-                              "ho_medicine", "mg_superpuzzle_1", "mg_van", "rm_demo"},
-               .progress_names_room = ProgressEvents()},
-              entry);
-  }
-};
-REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
+REGISTER_CHAPTER(level1,
+                 {.start_room = "rm_square",
+                  .room_names = {"rm_square", "ho_storehos", "rm_lane", "rm_policestation", "rm_embankment",
+                                 "ho_shiphos", "rm_hospital", "mg_entrance", "rm_hall", "rm_corridor", "ho_picture",
+                                 "rm_office", "ho_medicine", "mg_superpuzzle_1", "mg_van", "rm_demo"},
+                  .progress_names_room = ProgressEvents()});
 
 }  // namespace level1

@@ -4,22 +4,13 @@
 
 namespace levelext {
 
-using namespace common;
-
-class LevelExt : public Level {
- public:
-  void Start(Entry entry) override {
-    LevelLoad({.level = "levelext",
-               .story = Story::Ext,
-               .start_room = "rm_interrogationroom",
-               .room_names = {"rm_interrogationroom", "mg_officemg_4", "rm_surveillanceroom", "ho_emblemhos",
-                              "rm_superprison", "rm_base_4", "ho_forensichos", "rm_firstfloor", "mg_lovelystash",
-                              "rm_secondfloor_4", "ho_morphinghos", "rm_centralhall_4", "ho_boxhos_4",
-                              "rm_conferenceroom_4", "mg_fight_4", "mg_safe_4"},
-               .progress_names_room = ProgressEvents()},
-              entry);
-  }
-};
-REGISTER_MODULE(LevelExt, "assets/levels/levelext/mod_levelext", "levelext");
+REGISTER_CHAPTER(levelext,
+                 {.story = common::Story::Ext,
+                  .start_room = "rm_interrogationroom",
+                  .room_names = {"rm_interrogationroom", "mg_officemg_4", "rm_surveillanceroom", "ho_emblemhos",
+                                 "rm_superprison", "rm_base_4", "ho_forensichos", "rm_firstfloor", "mg_lovelystash",
+                                 "rm_secondfloor_4", "ho_morphinghos", "rm_centralhall_4", "ho_boxhos_4",
+                                 "rm_conferenceroom_4", "mg_fight_4", "mg_safe_4"},
+                  .progress_names_room = ProgressEvents()});
 
 }  // namespace levelext

@@ -16,13 +16,13 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* JUMPS[] = {"level1", "level2", "level3", "levelext", "levelscr"};
 constexpr int F1 = 112;
 
+// Into the first chapter, and so on.
 void Jump(int key) {
   const int number = key - F1;
-  if (number < 0 || number >= static_cast<int>(std::size(JUMPS))) return;
-  LevelSwitch(JUMPS[number], Entry::Afresh);
+  if (number < 0 || number >= std::ssize(ChapterNames())) return;
+  LevelSwitch(ChapterNames()[number], Entry::Afresh);
 }
 
 }  // namespace

@@ -31,6 +31,20 @@ namespace {
 PerLevel<Chapter> chapterInPlay;
 int inPlace = 0;
 
+std::vector<std::string>& Registered() {
+  static std::vector<std::string> names;
+  return names;
+}
+
+class ChapterLevel : public Level {
+ public:
+  explicit ChapterLevel(Chapter chapter) : chapter_(std::move(chapter)) {}
+  void Start(Entry entry) override { LevelLoad(chapter_, entry); }
+
+ private:
+  const Chapter chapter_;
+};
+
 void TraceProject() {
   const std::string stars(92, '*');
   const std::string version = std::to_string(std::lround(Config("project", "version", 1)));
@@ -82,6 +96,17 @@ void ReplayEvents() {
 }
 
 }  // namespace
+
+bool RegisterChapter(const std::string& name, const std::string& folder, std::function<Chapter()> row) {
+  Registered().push_back(name);
+  std::ranges::sort(Registered());
+  return RegisterModule({"assets/levels/" + name + "/mod_" + name, name, folder, [=] {
+                           Chapter chapter = row();
+                           if (chapter.level.empty()) chapter.level = name;
+                           return std::make_unique<ChapterLevel>(std::move(chapter));
+                         }});
+}
+const std::vector<std::string>& ChapterNames() { return Registered(); }
 
 void Start() {
   const RunAs everyone(nullptr);

@@ -1,9 +1,8 @@
-// Levels: the front end ("menu") and the chapters. Each has a driver that hands its rooms to LevelLoad or, in the front
-// end, to MenuLoad (menu.h):
-//   struct Level1 : common::Level { void Start(Entry entry) override; };
-//   REGISTER_MODULE(Level1, "assets/levels/level1/mod_level1", "level1");
+// Levels: the front end ("menu") and the chapters. A chapter is a row:
+//   REGISTER_CHAPTER(level1, {.start_room = "rm_square", .room_names = {"rm_square", "rm_lane"}});
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,7 +42,7 @@ struct ProgressEvent {
 };
 
 struct Chapter {
-  std::string level;  // "level1"
+  std::string level = {};  // as it is registered
   Story story = Story::Std;
   std::string start_room;
   std::vector<std::string> room_names = {};  // rooms, searches and puzzles
@@ -51,6 +50,14 @@ struct Chapter {
   // Rooms of the front end that can be visited from here.
   std::vector<std::string> menu_moduls = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"};
 };
+
+// Makes a chapter known. Its row is read when it begins.
+bool RegisterChapter(const std::string& name, const std::string& folder, std::function<Chapter()> row);
+#define REGISTER_CHAPTER(name, ...)                                                 \
+  [[maybe_unused]] static const bool registered_##name = ::common::RegisterChapter( \
+      #name, ::engine::FolderOf(__FILE__), []() -> ::common::Chapter { return __VA_ARGS__; })
+// All of them. Their names follow each other as the story goes.
+const std::vector<std::string>& ChapterNames();
 
 // Makes widgets, items and rooms, replays what the player has done and opens the room to resume in.
 void LevelLoad(Chapter chapter, Entry entry);

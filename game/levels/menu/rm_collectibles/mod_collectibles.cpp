@@ -6,6 +6,7 @@
 #include "game/levels/menu/bonus_room.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/save.h"
 
@@ -20,8 +21,9 @@ namespace {
 constexpr int FLOORS = 4, TOYS = 3;
 
 int ReachedFloor() {
-  const std::string& chapter = Saved().Current().chapter;
-  return chapter == "level1" ? 1 : chapter == "level2" ? 2 : chapter == "level3" ? 3 : FLOORS;
+  const auto& chapters = ChapterNames();
+  const auto before = std::ranges::find(chapters, Saved().Current().chapter) - chapters.begin();
+  return std::min(static_cast<int>(before) + 1, FLOORS);
 }
 
 template <class Code>
