@@ -2,8 +2,11 @@
 // hold what opens them.
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/notes.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/rm_room/laserdoor_lock.h"
+#include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/level.h"
 
 namespace level2 {
@@ -11,6 +14,20 @@ namespace level2 {
 using namespace common;
 using namespace common_impl;
 using engine::Object;
+
+namespace {
+
+constexpr int PHOTO_PIECES = 8, TOYS = 3;  // in this chapter
+
+// The next chapter has no way back to what still lies about in this one.
+void WarnOfNoReturn() {
+  for (int piece = 1; piece <= PHOTO_PIECES; ++piece)
+    if (!IsGetCollect("get_collect_2_2_" + std::to_string(piece))) return Say("bbt_hatch_open_photo");
+  for (int toy = 1; toy <= TOYS; ++toy)
+    if (!IsEventDone("get_collect_item_2_" + std::to_string(toy))) return Say("bbt_hatch_open_toy");
+}
+
+}  // namespace
 
 class Room : public StoryRoom {
  public:
@@ -147,7 +164,7 @@ void Room::Hatch() {
           .changes = {.gone = {"spr_room_hatch_open_2", "spr_room_hatch_closed_1"},
                       .shown = {"spr_room_hatch_open_1"},
                       .enabled = {"grm_room_prisonunit", "obj_room_look_lid"}},
-          .after = [] { interface::KeyTaskDone("open_prison"); }});
+          .after = [] { interface::KeyTaskDone("open_prison", "none", WarnOfNoReturn); }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
   Object("grm_room_prisonunit").OnPress([] { NextChapter("level3"); });
