@@ -72,7 +72,7 @@ void Lab::GlassCabinet() {
   PickUp({.event = "get_picturepiece_2_3", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_2"}});
 }
 
-// ---- the box for keys, without a keyhole
+// ---- the box for keys, whose keyhole is only painted on
 
 void Lab::KeyBox() {
   const std::string zz = "zz_keybox", lid = "obj_keybox_close", open = "obj_keybox_open";
