@@ -48,7 +48,9 @@ TEST(SymbolPath, IsOpenOnlyBesideItsEnd) {
 
 TEST(SymbolPath, FreezesAtAWrongSign) {
   SymbolPath path = After(5);
+  EXPECT_TRUE(path.GoesOn());
   ASSERT_TRUE(path.Take(At(4, 5)));  // right, but it leads nowhere
+  EXPECT_FALSE(path.GoesOn());
   for (const int cell : Open(path)) {
     SymbolPath lost = path;
     EXPECT_FALSE(lost.Take(cell));

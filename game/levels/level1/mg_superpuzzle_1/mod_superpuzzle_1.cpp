@@ -1,5 +1,7 @@
 // Behind the winter machine's door: a path has to be thawed through a field of ice.
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level1/mg_superpuzzle_1/symbol_path.h"
 
 namespace level1 {
@@ -20,7 +22,8 @@ class SuperPuzzle1 : public PuzzleOf<SymbolPath> {
   void Draw() override;
   void MakeCell(int cell);
   void Take(int cell);
-  Action Opens() override { return Play(Own("anm_*_thaw")); }
+  Action Opens() override;
+  void Won() override;
   void Left() override;
 };
 REGISTER_PUZZLE(SuperPuzzle1, "level1", "superpuzzle_1");
@@ -55,10 +58,11 @@ void SuperPuzzle1::MakeCell(int cell) {
 
 void SuperPuzzle1::Draw() {
   Object(Own("anm_*_thaw")).SetFrame(0);
+  Hide({Own("anm_*_stops")});
   for (int cell = 1; cell <= SymbolPath::CELLS; ++cell) {
     const bool open = board.IsOpen(cell), lit = board.IsTaken(cell) || cell == SymbolPath::GOAL;
     const std::string name = "spr_*_element_" + Cell(cell);
-    Object(Own("obj_*_element_" + Cell(cell))).SetInput(open);
+    Object(Own("obj_*_element_" + Cell(cell))).SetInput(open || board.IsTaken(cell));
     Object(Own(name)).SetAlpha(lit || board.IsSeen(cell) ? 1 : 0);
     Object(Own(name + "_add")).SetAlpha(lit ? 1 : 0);
     Object(Own("spr_*_element_frame_" + Cell(cell) + "_add")).SetAlpha(open ? 1 : 0);
@@ -67,10 +71,23 @@ void SuperPuzzle1::Draw() {
 
 // The two sounds have each other's names: "win" buzzes at a wrong sign, and "wrong" is the door that opens.
 void SuperPuzzle1::Take(int cell) {
-  if (!board.IsOpen(cell)) return;
-  if (!board.Take(cell)) return Moved(Sound("level1/aud_mg_device_win"));
+  if (!board.IsOpen(cell)) return Answer("bbt_superpuzzle_1_path");
+  const std::string reason = board.GoesOn() ? "bbt_superpuzzle_1_wrong" : "bbt_superpuzzle_1_end";
+  if (!board.Take(cell)) {
+    Say(reason);
+    return Moved(Sound("level1/aud_mg_device_win"));
+  }
   Moved(Sound(board.IsSolved() ? "level1/aud_mg_device_wrong" : "level1/aud_mg_device_click"));
 }
+
+Action SuperPuzzle1::Opens() {
+  const std::string stops = Own("anm_*_stops");
+  return InTurn(
+      {Play(Own("anm_*_thaw")), Together({Sound("level1/aud_mg_device_stops"), FadeIn({stops}), Play(stops)})});
+}
+
+// A scene follows at once, and would find the buttons on a black picture.
+void SuperPuzzle1::Won() { InterfaceSetVisible(false); }
 
 // Who comes back finds ice again on what isn't beside the path.
 void SuperPuzzle1::Left() {

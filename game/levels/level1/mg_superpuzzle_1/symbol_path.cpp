@@ -32,9 +32,20 @@ bool SymbolPath::IsTaken(int cell) const { return std::ranges::count(path_, cell
 bool SymbolPath::IsOpen(int cell) const { return !IsSolved() && AreBeside(path_.back(), cell) && !IsTaken(cell); }
 
 // The signs run from 6 down to 1, and then again.
-bool SymbolPath::Take(int cell) {
+bool SymbolPath::Follows(int cell) const {
   const int last = SymbolOf(path_.back());
-  if (SymbolOf(cell) != (last == 1 ? KINDS : last - 1)) {
+  return IsOpen(cell) && SymbolOf(cell) == (last == 1 ? KINDS : last - 1);
+}
+
+bool SymbolPath::GoesOn() const {
+  for (int cell = 1; cell <= CELLS; ++cell) {
+    if (Follows(cell)) return true;
+  }
+  return false;
+}
+
+bool SymbolPath::Take(int cell) {
+  if (!Follows(cell)) {
     *this = {};
     return false;
   }

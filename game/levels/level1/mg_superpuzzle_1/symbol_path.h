@@ -18,6 +18,8 @@ class SymbolPath {
   bool IsTaken(int cell) const;
   // It can be taken next, rightly or wrongly.
   bool IsOpen(int cell) const;
+  // Some ways end, with nothing but wrong signs around.
+  bool GoesOn() const;
   // Its sign was beside the path at some time.
   bool IsSeen(int cell) const { return seen_.contains(cell); }
 
@@ -33,6 +35,7 @@ class SymbolPath {
   bool IsSolved() const;
 
  private:
+  bool Follows(int cell) const;
   void Look();
 
   std::vector<int> path_{START};

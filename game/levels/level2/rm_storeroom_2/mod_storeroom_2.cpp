@@ -78,7 +78,9 @@ void Storeroom::Arrival() {
          .sound = "level2/aud_storeroom_2_intro",
          .voice = "level2/aud_storeroom_2_intro_voc",
          .music = "aud_danger_moment3_mus",
-         .changes = {.enabled = {"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"}}});
+         .changes = {.enabled = {"obj_storeroom_2_dlg_grin", "obj_storeroom_2_gates"}},
+         // Without a scroll: who talks to him at once gets the next task.
+         .after = [] { interface::KeyTaskSet("ask_bookkeeper"); }});
   Hum({.afar = "level2/aud_storeroom_2_env", .since = {"vid_storeroom_2_intro"}});
 }
 
