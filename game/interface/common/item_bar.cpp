@@ -172,24 +172,27 @@ void ItemBar::Take(const std::string& item) {
 }
 
 void ItemBar::Drop(const std::string& item) {
-  if (std::exchange(hangs_, false)) engine::After(0, [this] { PressButton(); });
   const Object holder = Part("itm_", item);
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());
   const Handlers own = own_[item];
   // What opens has been pressed with a hasty hand if it never left the bar.
   own.press && !ItemAt(Pointer()).empty() ? own.press() : own.drop();
+  const bool pressed = std::exchange(hangs_, false);
   if (std::exchange(stays_, false) && holder) return Hang(item);
+  if (pressed) engine::After(0, [=, this] { PressNext(item); });
   carried_.clear();
   engine::ShowCursor(common::CURSOR_DEFAULT);
   // What was taken has left the bar, even if it has been given back since.
   holder ? Return(item) : rest_();
 }
 
-// Who presses a button while an item hangs on the pointer means the button.
-void ItemBar::PressButton() const {
-  const Object button = engine::ObjectAt(engine::Pointer());
-  if (!button.Within(originhub) || button.Within(widget_) || button.Within("obj_int_deploy_inv")) return;
-  PressAgain();
+// Who presses a button or another item while one hangs on the pointer means that.
+void ItemBar::PressNext(const std::string& item) const {
+  const Object button = engine::ObjectAt(Pointer());
+  const bool isButton = button.Within(originhub) && !button.Within(widget_) && !button.Within("obj_int_deploy_inv");
+  const std::string next = ItemAt(Pointer());
+  const bool isItem = strip_.Has(item) && !next.empty() && next != item;
+  if (isButton || isItem) PressAgain();
 }
 
 void ItemBar::Return(const std::string& item) {

@@ -39,6 +39,8 @@ class ItemBar {
   // The item whose slot is seen there, or "".
   std::string ItemAt(engine::Vec point) const;
 
+  // The item that is being let go was pressed, not dragged, and so is the next.
+  bool IsPressed() const { return hangs_; }
   // An item is being dragged or flies back.
   bool IsBusy() const { return !carried_.empty() || !returning_.empty(); }
   // Runs when an item has been dropped and, if nothing took it, is back.
@@ -54,7 +56,7 @@ class ItemBar {
   void Take(const std::string& item);
   void Hang(const std::string& item);
   void Drop(const std::string& item);
-  void PressButton() const;
+  void PressNext(const std::string& item) const;
   void Return(const std::string& item);
 
   std::string widget_;

@@ -142,7 +142,7 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
 
 void IntInventory::BindItem(const std::string& item) const {
   const Object object(item);
-  object.OnDrop([item] { Send(Event_Inventory_Drop{item}); });
+  object.OnDrop([=, this] { Send(Event_Inventory_Drop{item, bar_.IsPressed()}); });
   object.OnDragStart([] {
     PopupHide();
     common::PlayAudio(common::sfx, "aud_get");

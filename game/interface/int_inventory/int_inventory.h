@@ -21,9 +21,9 @@ std::string InventoryItemAt(engine::Vec point);
 
 // Opens the bar with the item in view, if it is held.
 void InventoryShowObject(std::string_view item);
-// Opens the bar, or closes it as soon as nothing needs it.
 // Told while an item is let go: it stays on the pointer.
 void InventoryKeep();
+// Opens the bar, or closes it as soon as nothing needs it.
 void InventoryOpen(bool open);
 
 // It makes way for the panel of a search, and comes back.

@@ -35,6 +35,7 @@ struct ItemFlies {};
 // An item of the inventory was let go.
 struct Event_Inventory_Drop {
   std::string item;
+  bool pressed = false;  // and not dragged: another item that it lies on is taken next
 };
 
 // A search: everything is found; the player has taken the reward.

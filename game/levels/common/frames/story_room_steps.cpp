@@ -164,8 +164,7 @@ void StoryRoom::Use(UseRow row) {
 // The item was dropped somewhere. It is taken where it is used, and on the way there, which it opens.
 bool StoryRoom::TakeItem(const UseRow& row) const {
   if (IsEventDone(row.event)) return false;
-  const bool onPlace =
-      !IsNoteOpen() && (row.zz.empty() ? ApplyObj(row.item, row.place, In::Room)
+  const bool onPlace = (row.zz.empty() ? ApplyObj(row.item, row.place, In::Room)
                                        : ApplyObj(row.item, row.place, In::SubRoom) || IsMeantFor(row.item, row.place));
   const std::string gate = onPlace ? "" : GateUnder(row.item, row.zz);
   if (!onPlace && gate.empty()) return false;

@@ -12,6 +12,7 @@
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
@@ -76,31 +77,43 @@ bool BelongsTo(const std::string& place, const std::string& thing) {
   return own.TakesInput() || ofAll.TakesInput();
 }
 
-// An idea that leads nowhere may have earned an answer of its own. The last place is the whole that the others are in.
-void AnswerIdea(const Object& item, const std::vector<std::string>& places, bool isDoneByHand = false) {
-  const std::string thing = common::GetObjectName(item.Name());
+// An idea that leads nowhere may have earned an answer of its own.
+bool AnswerIdea(const Object& item, const std::vector<std::string>& places) {
   for (const std::string& place : places) {
-    if (const std::string text = Written("bbt_" + place + "_with_" + thing); !text.empty()) return Answer(text);
+    const std::string text = Written("bbt_" + place + "_with_" + common::GetObjectName(item.Name()));
+    if (text.empty()) continue;
+    Answer(text);
+    return true;
   }
+  return false;
+}
+
+// The last place is the whole that the others are in.
+void Refuse(const Object& item, const std::vector<std::string>& places, bool isDoneByHand = false) {
+  if (AnswerIdea(item, places)) return;
   if (isDoneByHand) return AnswerByHand();
   const bool opens(Object("deploy_" + item.Name()));  // and becomes something else, which may belong here
   if (opens) return AnswerAlike("bbt_unready");
-  BelongsTo(places.back(), thing) ? AnswerAlike("bbt_nearapply") : WrongApply();
+  BelongsTo(places.back(), common::GetObjectName(item.Name())) ? AnswerAlike("bbt_nearapply") : WrongApply();
 }
 
 // Let go over a thing, the item was meant for it. Over nothing it just flies back.
-void DropOnWrongPlace(const Object& item) {
+void DropOnWrongPlace(const Object& item, bool pressed) {
   constexpr double INVENTORY = 680;
   const std::string other = interface::InventoryItemAt(Pointer()), open = GetCurrentInv();
-  if (!other.empty() && other != item.Name()) return AnswerIdea(item, {common::GetObjectName(other)});
+  if (!other.empty() && other != item.Name()) {
+    const std::vector<std::string> place = {common::GetObjectName(other)};
+    if (!AnswerIdea(item, place) && !pressed) Refuse(item, place);
+    return;
+  }
   if (Pointer().y > INVENTORY) return;
-  if (!open.empty()) return AnswerIdea(item, {common::GetObjectName(common::GetObjectName(open))});
+  if (!open.empty()) return Refuse(item, {common::GetObjectName(common::GetObjectName(open))});
   const std::string view = common::IsInSubRoom() ? common::GetCurrentSubRoom() : room::GetCurrent();
   const std::vector<Object> things = ThingsUnder(item, view);
   if (things.empty()) return;
   std::vector<std::string> places = PlacesOf(things);
   places.push_back(common::GetObjectName(view));
-  AnswerIdea(item, places, IsDoneByHand(things[0].Name()));
+  Refuse(item, places, IsDoneByHand(things[0].Name()));
 }
 
 }  // namespace
@@ -122,7 +135,12 @@ bool IsMeantFor(const Object& item, const Object& place) {
 
 void RefuseItem(std::function<void()> answer) { *refusal = std::move(answer); }
 
-bool DropItem(std::string_view item) {
+bool DropItem(std::string_view item, bool pressed) {
+  if (IsNoteOpen()) {  // the item waits until its place is free
+    CloseNotes();
+    interface::InventoryKeep();
+    return false;
+  }
   const auto found = uses->find(item);
   *refusal = {};
   // A copy, since a use may add others.
@@ -132,7 +150,7 @@ bool DropItem(std::string_view item) {
     return use.code();
   });
   if (used) return true;
-  *refusal ? (*refusal)() : DropOnWrongPlace(item);
+  *refusal ? (*refusal)() : DropOnWrongPlace(item, pressed);
   return false;
 }
 

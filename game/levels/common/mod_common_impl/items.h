@@ -17,8 +17,8 @@ void RefuseItem(std::function<void()> answer);
 // Who lets a key go on the door means the lock in it: "obj_shed_look_door" takes what is for a place that lies on it,
 // unless the item was let go on another such place.
 bool IsMeantFor(const engine::Object& item, const engine::Object& place);
-// Tries them; for the inventory.
-bool DropItem(std::string_view item);
+// Tries them; for the inventory. Who presses one item after another only changes his mind.
+bool DropItem(std::string_view item, bool pressed = false);
 
 // An item that is found in parts: the step gives one of them, after which it is called. In the inventory "txt_gear"
 // tells how many there are, and "spr_gear_2", or `picture`, shows what "get_gear_2" gave.

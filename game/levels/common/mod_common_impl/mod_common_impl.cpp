@@ -83,7 +83,7 @@ struct CommonImpl : Module {
   static void Panels() {
     Subscribe<Event_DeployInv_Close>(
         [](const Event_DeployInv_Close& item) { item.covered ? HideDeployInv() : LeaveDeployInv(); });
-    Subscribe<Event_Inventory_Drop>([](const Event_Inventory_Drop& drop) { DropItem(drop.item); });
+    Subscribe<Event_Inventory_Drop>([](const Event_Inventory_Drop& drop) { DropItem(drop.item, drop.pressed); });
     On<Event_DialogHo_Show>(DialogHo_Show);
     On<Event_DialogHo_Hide>(DialogHo_Hide);
     On<Event_DialogCharacter_Next>(DialogCharacterContinueClick);

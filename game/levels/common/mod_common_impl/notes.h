@@ -1,5 +1,5 @@
-// Notes to read: "spr_x" opens to its large picture "spr_x_big" and closes with the next press. Items are refused
-// meanwhile. What the reader says to it is "bbt_x", or another remark.
+// Notes to read: "spr_x" opens to its large picture "spr_x_big" and closes with the next press, also with that of an
+// item. What the reader says to it is "bbt_x", or another remark.
 #pragma once
 
 #include <string>
