@@ -13,18 +13,29 @@ using namespace engine;
 
 namespace {
 
-constexpr double SECONDS = 0.6;
+constexpr double SECONDS = 0.6, SEEN = 1;
 constexpr const char *PICTURE = "obj_int_dialog_ho", *BUTTON = "obj_int_dialog_ho_button",
                      *OUTSIDE = "obj_int_dialog_ho_exit", *WINDOW = "obj_int_dialog_ho_root";
 
 Panel Sheet() { return {.body = "obj_int_dialog_ho_impl", .seconds = SECONDS}; }
 
+struct State {
+  bool seen = false, taken = false;
+};
+PerLevel<State> state;
+
 // The reward flies out of the window while it closes.
-void Take() {
+void Close() {
   Lock(SECONDS);
   Sheet().Hide();
   PopClose(WINDOW, SECONDS, SlowStart);
   Send(Event_DialogHo_Hide{});
+}
+
+// Who still presses for the last thing wants to see what he has won. His press waits.
+void Take() {
+  state->taken = true;
+  if (state->seen) Close();
 }
 
 class IntDialogHo : public Widget {
@@ -54,6 +65,11 @@ void DialogHoShow(std::string_view picture) {
   Lock(SECONDS);
   Sheet().Show();
   PopOpen(WINDOW, SECONDS, SlowEnd);
+  *state = {};
+  After(SECONDS + SEEN, [] {
+    state->seen = true;
+    if (state->taken) Close();
+  });
 }
 
 }  // namespace interface
