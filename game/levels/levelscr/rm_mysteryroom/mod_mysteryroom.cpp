@@ -34,7 +34,6 @@ namespace {
 constexpr double FADE = 0.3;
 
 void Swap(const Object& from, const Object& to) {
-  interface::Lock(FADE);
   from.AnimateTo(engine::Prop::Alpha, 0, FADE);
   to.SetAlpha(0).AnimateTo(engine::Prop::Alpha, 1, FADE);
 }
@@ -183,11 +182,13 @@ void Mysteryroom::Turn(int step) {
   Event("opn_mysteryroom").own.Set(reel_, (before + step + size) % size);
   PlayAudio(sfx, "aud_bonus_change");
   Show();
+  // Who leafs quickly needn't wait for it.
   if (size > 1) Swap(Slides()[before].picture, Slides()[Current()].picture);
 }
 
 void Mysteryroom::ChangeReel(const std::string& reel) {
   if (reel == reel_) return;
+  interface::Lock(FADE);
   Swap("obj_mysteryroom_" + reel_, "obj_mysteryroom_" + reel);
   reel_ = reel;
   Show();
