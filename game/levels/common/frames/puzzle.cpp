@@ -21,6 +21,7 @@
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/port.h"
 #include "game/shared/mod_common/rooms.h"
+#include "game/shared/mod_common/texts.h"
 #include "game/shared/mod_subroom/mod_subroom.h"
 
 namespace common_impl {
@@ -195,7 +196,7 @@ void Puzzle::Hold(std::string_view handle) {
   heldAt_ = engine::Pointer();
 }
 
-void Puzzle::Touched() { interface::BBTShow("bbt_inventory_drag"); }
+void Puzzle::Touched() { Answer("bbt_" + WithoutReplay(setting_.name) + "_touched"); }
 
 void Puzzle::WhenFree(const Code& code) {
   if (!playing_ || winning_) return;

@@ -80,7 +80,7 @@ class Puzzle {
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
   // From a press on: the handle is dragged in place of the piece, which moves by rules of its own.
   void Hold(std::string_view handle);
-  // What wants to be dragged was only pressed. The player is told.
+  // What wants to be dragged was only pressed. "bbt_van_touched" tells how it moves.
   virtual void Touched();
   // The board has changed.
   void Moved(const Action& seen = {});

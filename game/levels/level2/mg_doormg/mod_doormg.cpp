@@ -35,7 +35,6 @@ class Door : public PuzzleOf<DoorTokens> {
   void Draw() override;
   Action Opens() override { return Together({Sound("level2/aud_mg_door_win"), Play(Own("anm_*_latch"))}); }
 
-  void Touched() override { ShowBbt("bbt_doormg_touched"); }
   void Tug(int other);
   void Drag();
   void Drop();
