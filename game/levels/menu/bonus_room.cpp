@@ -51,7 +51,7 @@ void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
   home_ = small.PositionIn(big.Parent());
   interface::Lock(ZOOM);
   PlayAudio(sfx, "aud_achievement_zoom_in");
-  Enlarging(true);
+  Darken(true);
   small.AnimateTo(Prop::Alpha, 0, ZOOM);
   big.SetOn(true).SetAlpha(1).SetHitArea(EVERYWHERE).OnPress([this] { PutBack(); });
   big.SetPosition(home_).SetScale(0);
@@ -61,13 +61,18 @@ void BonusRoom::Enlarge(Object small, Object big, Vec middle) {
 void BonusRoom::PutBack() {
   interface::Lock(ZOOM);
   PlayAudio(sfx, "aud_achievement_zoom_out");
-  Enlarging(false);
+  Darken(false);
   small_.AnimateTo(Prop::Alpha, 1, ZOOM);
   big_.SetInput(false);
   Move(big_, home_, 0, [this, big = big_] {
     big.SetOn(false).SetAlpha(0);
     IsBack(big);
   });
+}
+
+void BonusRoom::Darken(bool on) const {
+  if (setting_.backdrop.empty()) return;
+  Object(setting_.backdrop).AnimateTo(Prop::Alpha, on ? 1 : 0, ZOOM, engine::SlowBoth);
 }
 
 }  // namespace menu

@@ -12,7 +12,8 @@ class BonusRoom : public room::Room {
  public:
   struct Setting {
     std::string ambience;
-    std::string goodbye = {};  // the sound of going back to the story
+    std::string goodbye = {};   // the sound of going back to the story
+    std::string backdrop = {};  // darkens the room behind what is enlarged
   };
   explicit BonusRoom(Setting setting) : setting_(std::move(setting)) {}
 
@@ -28,12 +29,11 @@ class BonusRoom : public room::Room {
   // A kept thing comes to the middle of the field, large, and goes back with the next press. What is in its place
   // on the shelf fades meanwhile. `middle` is where that is for the big picture's parent.
   void Enlarge(engine::Object small, engine::Object big, engine::Vec middle);
-  // On the way there or back; on the way back the thing has left its place in the room already.
-  virtual void Enlarging(bool /*in*/) {}
   virtual void IsBack(engine::Object /*big*/) {}
 
  private:
   void PutBack();
+  void Darken(bool on) const;
 
   Setting setting_;
   engine::Object small_, big_;

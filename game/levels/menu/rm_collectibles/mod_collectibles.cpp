@@ -41,7 +41,7 @@ Object BigToy(const std::string& number) { return "obj_collectibles_big_item_" +
 
 class ToyHouse : public BonusRoom {
  public:
-  ToyHouse() : BonusRoom({.ambience = "aud_collectibles_1_env"}) {}
+  ToyHouse() : BonusRoom({.ambience = "aud_collectibles_1_env", .backdrop = "spr_collectibles_big_back"}) {}
 
   void Init() override {
     BonusRoom::Init();
@@ -72,12 +72,6 @@ class ToyHouse : public BonusRoom {
       Toy(number).SetVisible(found).SetInput(found);
       EmptyPlace(number).SetVisible(!found && floor <= reached).SetInput(!found);
     });
-  }
-
- private:
-  void Enlarging(bool in) override {
-    const Object backdrop("spr_collectibles_big_back");
-    backdrop.SetAlpha(in ? 0. : 1.).AnimateTo(Prop::Alpha, in ? 1. : 0., .3, engine::SlowBoth);
   }
 };
 REGISTER_MODULE(ToyHouse, "assets/levels/menu/rm_collectibles/mod_collectibles", "rm_collectibles");

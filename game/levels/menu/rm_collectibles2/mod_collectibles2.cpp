@@ -20,7 +20,8 @@ using engine::Prop;
 namespace {
 
 constexpr int PHOTOS = 4, FRAGMENTS = 8, COOKIES = 3;
-constexpr int LAST_FRAME = 200;  // and beyond: an animation stays on its last picture
+constexpr engine::Vec ABOVE_REMARKS{512, 314};  // the middle of a large photo
+constexpr int LAST_FRAME = 200;                 // and beyond: an animation stays on its last picture
 
 Object Cookie(int number) { return "anm_collectibles2_cookies_" + std::to_string(number); }
 
@@ -28,7 +29,7 @@ Object Cookie(int number) { return "anm_collectibles2_cookies_" + std::to_string
 
 class PhotoKitchen : public BonusRoom {
  public:
-  PhotoKitchen() : BonusRoom({.ambience = "aud_collectibles_2_env"}) {}
+  PhotoKitchen() : BonusRoom({.ambience = "aud_collectibles_2_env", .backdrop = "spr_collectibles2_big_back"}) {}
 
   void Init() override {
     BonusRoom::Init();
@@ -36,6 +37,12 @@ class PhotoKitchen : public BonusRoom {
     const Object exit("obj_collectibles2_btn_exit");
     interface::HoverButton(exit, false);
     exit.OnPress([this] { Leave(); });
+    for (int photo = 1; photo <= PHOTOS; ++photo) {
+      const std::string number = std::to_string(photo);
+      const Object whole("obj_collectibles2_photo_" + number);
+      HandCursor(whole, CURSOR_LOUPE);
+      whole.OnPress([=, this] { LookAt(number); });
+    }
     HandCursor("obj_collectibles2_clk_cookies");
     Object("obj_collectibles2_clk_cookies").OnPress([this] { TakeCookie(); });
   }
@@ -45,16 +52,27 @@ class PhotoKitchen : public BonusRoom {
     NextCookie() = std::clamp(NextCookie(), 1, COOKIES + 1);
     for (int cookie = 1; cookie < NextCookie(); ++cookie) Cookie(cookie).SetFrame(LAST_FRAME);
     CloseEmptyJar();
-    for (int photo = 1; photo <= PHOTOS; ++photo) {
-      for (int fragment = 1; fragment <= FRAGMENTS; ++fragment) {
-        const std::string number = std::to_string(photo) + "_" + std::to_string(fragment);
-        if (common_impl::IsGetCollect("get_collect_2_" + number))
-          Object("spr_collectibles2_puzzle_part_" + number).SetVisible(true);
-      }
-    }
+    for (int photo = 1; photo <= PHOTOS; ++photo) ShowPhoto(std::to_string(photo));
   }
 
  private:
+  // As far as its fragments were found. A whole one can be looked at.
+  void ShowPhoto(const std::string& photo) {
+    int found = 0;
+    for (int fragment = 1; fragment <= FRAGMENTS; ++fragment) {
+      const std::string number = photo + "_" + std::to_string(fragment);
+      if (!common_impl::IsGetCollect("get_collect_2_" + number)) continue;
+      Object("spr_collectibles2_puzzle_part_" + number).SetVisible(true);
+      ++found;
+    }
+    Object("obj_collectibles2_photo_" + photo).SetInput(found == FRAGMENTS);
+  }
+
+  void LookAt(const std::string& photo) {
+    Enlarge("obj_collectibles2_photo_" + photo, "obj_collectibles2_big_photo_" + photo, ABOVE_REMARKS);
+    common_impl::Say("bbt_collectibles2_photo_" + photo);
+  }
+
   static int& NextCookie() { return Saved().collectibles2.cookies; }
   static void CloseEmptyJar() { Object("obj_collectibles2_clk_cookies").SetInput(NextCookie() <= COOKIES); }
 
