@@ -98,7 +98,7 @@ void Hall::Picture() {
        .sound = "level1/aud_use_scalpel_hall",
        .show = PlayInstead({"anm_picture_clk_rope"}, "anm_picture_cutting"),
        .changes = {.gone = {"anm_picture_clk_rope"}},
-       .afar = {.gone = {"spr_hall_picture_rope", "spr_hall_picture_cloth"},
+       .afar = {.gone = {"spr_hall_picture_rope", "spr_hall_picture_cloth", "spr_receptionstand_cloth"},
                 .shown = {"gfx_hall_picture_open"},
                 .enabled = {"gho_hall_picture"}}});
   GateTo("win_picture", "gho_hall_picture", zz);
