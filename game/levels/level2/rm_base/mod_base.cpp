@@ -106,14 +106,10 @@ void Base::Chest() {
   Use({.event = "use_tongs_2",
        .zz = zz,
        .sound = "level2/aud_use_tongs_2_base",
-       .show = InTurn({Do([=] {
-                         Hide({rattle});
-                         Object("spr_icecover_collect_2").SetZ(-1);
-                       }),
-                       Play(tongs), PlayOnce({tongs}, "anm_icecover_open_chest")}),
-       .changes = {.gone = {"spr_icecover_chest_close", "spr_icecover_clippers", rattle},
-                   .enabled = {"spr_icecover_trihedron"},
-                   .also = [=] { Object("spr_icecover_collect_2").SetZ(1); }},
+       .show =
+           InTurn({Now({.hidden = {rattle}}), Play(tongs),
+                   PlayOnce({tongs, "spr_icecover_chest_close", "spr_icecover_clippers"}, "anm_icecover_open_chest")}),
+       .changes = {.gone = {rattle}, .enabled = {"spr_icecover_trihedron"}},
        .afar = {.gone = {"spr_base_icecover_cover_1"}},
        .keepsItem = true});
   PickUp({.event = "get_trihedron", .zz = zz, .gone = {"spr_base_icecover_hexahedron"}});

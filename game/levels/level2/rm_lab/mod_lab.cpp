@@ -56,7 +56,9 @@ void Lab::LookCloser() const {
 
 void Lab::GlassCabinet() {
   const std::string zz = "zz_uppercabinet", cut = "anm_uppercabinet_use_glasscutter",
-                    rattle = "anm_uppercabinet_clk_door";
+                    rattle = "anm_uppercabinet_clk_door", pane = "spr_uppercabinet_glass_full",
+                    ring = "obj_uppercabinet_glasscutter", cutPane = "spr_uppercabinet_glass_1";
+  const Action discFalls = InTurn({Wait(2.6), Now({.hidden = {pane, ring}, .shown = {cutPane}})});
   PickUp({.event = "get_picturepiece_2_1", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_1"}});
   Remark({.on = "obj_uppercabinet_use_glasscutter",
           .sound = "level2/aud_touch_cabinet_lab",
@@ -64,9 +66,9 @@ void Lab::GlassCabinet() {
   Use({.event = "use_glasscutter",
        .zz = zz,
        .sound = "level2/aud_use_glasscutter_lab",
-       .show = InTurn({Do([=] { Object(cut).SetZ(5); }), PlayOnce(cut)}),
-       .changes = {.gone = {"spr_uppercabinet_glass_full", "obj_uppercabinet_glasscutter", rattle},
-                   .shown = {"spr_uppercabinet_glass_1", "spr_uppercabinet_door_after"},
+       .show = InTurn({Do([=] { Object(cut).SetZ(5); }), Together({PlayOnce(cut), discFalls})}),
+       .changes = {.gone = {pane, ring, rattle},
+                   .shown = {cutPane, "spr_uppercabinet_door_after"},
                    .enabled = {"spr_uppercabinet_picturepiece_2_3"}},
        .afar = {.gone = {"spr_lab_uppercabinet_glass"}, .shown = {"spr_lab_uppercabinet_hole"}}});
   PickUp({.event = "get_picturepiece_2_3", .zz = zz, .gone = {"spr_lab_uppercabinet_fragment_2"}});

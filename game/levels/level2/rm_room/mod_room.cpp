@@ -128,7 +128,8 @@ void Room::AlarmBox() {
        .afar = {.shown = {"spr_room_laserdoor_note"}}});
   laserDoorLock_.Init(Name());
   Other("win_laserdoor", zz, {},
-        {.gone = {"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"},
+        {.gone = {"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk",
+                  "spr_map_1_screen_3_room_rays"},
          .shown = {"spr_room_over"},
          .enabled = {"grm_room_lab"}});
 }
