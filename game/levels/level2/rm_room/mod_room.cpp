@@ -165,7 +165,10 @@ void Room::Hatch() {
           .changes = {.gone = {"spr_room_hatch_open_2", "spr_room_hatch_closed_1"},
                       .shown = {"spr_room_hatch_open_1"},
                       .enabled = {"grm_room_prisonunit", "obj_room_look_lid"}},
-          .after = [] { interface::KeyTaskDone("open_prison", "none", WarnOfNoReturn); }});
+          .after = [] {
+            interface::KeyTaskDone("open_prison");
+            WarnOfNoReturn();
+          }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
   Object("grm_room_prisonunit").OnPress([] { NextChapter("level3"); });
