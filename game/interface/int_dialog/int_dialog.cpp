@@ -1,5 +1,7 @@
 #include "game/interface/int_dialog/int_dialog.h"
 
+#include <string>
+
 #include "engine/bus.h"
 #include "engine/platform.h"
 #include "game/shared/interface/frame.h"
@@ -33,10 +35,16 @@ class IntDialog : public Widget {
 REGISTER_WIDGET(IntDialog);
 
 constexpr const char *MIDDLE = "obj_int_dialog_middle", *EDGE = "obj_int_dialog_edge";
+constexpr double READING = 5;  // then it no longer covers the picture
 // As wide as its picture; a long text makes it higher.
 constexpr FrameRules FRAME{.w = {.fixed = 494}, .h = {.border = 100, .min = 262, .max = 500}};
 
 Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
+
+// Also while it goes.
+bool Shows(std::string_view text) {
+  return DialogIsShown() && Object(MIDDLE).Visible() && Object("txt_int_dialog").Text() == text;
+}
 
 void Open(std::string_view sheet) {
   for (const char* each : {MIDDLE, EDGE}) Object(each).SetOn(each == sheet);
@@ -48,11 +56,13 @@ void Open(std::string_view sheet) {
 }  // namespace
 
 void DialogShow(std::string_view text) {
+  if (Shows(text)) return;  // a second press on the button has sent it away
   const Object words("txt_int_dialog"), sheet("obj_dialog_transpanent");
   const Rect drawn = words.SetText(text).Drawn();
   const Vec size = FrameGridSet("int_dialog", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
   sheet.SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
   Open(MIDDLE);
+  Object("tmr_int_dialog").StartTimer(READING, [said = std::string(text)] { DialogHide(said); });
 }
 
 void DialogHide() {
@@ -60,7 +70,7 @@ void DialogHide() {
 }
 
 void DialogHide(std::string_view text) {
-  if (Object(MIDDLE).Visible() && Object("txt_int_dialog").Text() == text) DialogHide();
+  if (Shows(text)) DialogHide();
 }
 
 void DialogHelpShow(std::string_view text) {

@@ -1,4 +1,4 @@
-// A short text in a box over the scene, which goes with a press.
+// A short text in a box over the scene, which goes with a press, or by itself when it has been read.
 #pragma once
 
 #include <string_view>
