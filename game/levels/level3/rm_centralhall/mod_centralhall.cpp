@@ -228,8 +228,8 @@ void CentralHall::Thaw() {
   Other("vid_centralhall_autro", "",
         {.gone = {"spr_centralhall_ice", "anm_centralhall_sleep", "spr_centralhall_queen_asleep",
                   "anm_centralhall_guards", "spr_centralhall_guards_asleep", "obj_centralhall_look_queen",
-                  "obj_centralhall_look_guards", "spr_sleepingone_ice", "anm_sleepingone_zarine",
-                  "obj_sleepingone_look_queen"},
+                  "obj_centralhall_look_guards", "obj_centralhall_look_doctor", "spr_sleepingone_ice",
+                  "anm_sleepingone_zarine", "obj_sleepingone_look_queen"},
          .shown = {"spr_centralhall_puddles", "spr_centralhall_queen_awake", "spr_centralhall_guards_awake",
                    "spr_sleepingone_awake"}});
 }
