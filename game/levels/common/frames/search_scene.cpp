@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/bus.h"
+#include "engine/engine.h"
 #include "game/interface/int_button_hint/int_button_hint.h"
 #include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_itempanel/int_itempanel.h"
@@ -238,6 +239,16 @@ bool SearchScene::IsMissingAt(const std::string& place) const {
   });
 }
 
+// The tool was let go where it does nothing. Who only still had it in hand has pressed what is looked for.
+void SearchScene::FindOrRefuse(Object tool) const {
+  tool.SetInput(false);  // it lies under the pointer
+  const Object thing = engine::ObjectAt(engine::Pointer());
+  tool.SetInput(true);
+  const bool isWanted = std::ranges::any_of(
+      wanted_, [&](const Wanted& one) { return std::ranges::count(one.task.objects, thing.Name()) > 0; });
+  isWanted ? thing.GetHandlers().press() : WrongApply();
+}
+
 void SearchScene::Tool(const ToolRow& row) {
   const Object tool(Own(row.tool)), place(Own(row.place)), shadow(Own(Or(row.shadow, row.tool + "_shadow")));
   const Code end = [=, this] {
@@ -261,7 +272,7 @@ void SearchScene::Tool(const ToolRow& row) {
     tool.SetZ(z);
     if (!ApplyObj(tool, place)) {
       shadow.SetAlpha(1);
-      return WrongApply();
+      return FindOrRefuse(tool);
     }
     tool.SetAlpha(0).SetActive(false);
     See(Heard(row.sound, row.show), [=, this] { SetDone(row.tool); });

@@ -33,7 +33,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double TRIUMPH = .8;  // at the finished scene, before the reward lies over it
+constexpr double TRIUMPH = 1.5;  // at the finished scene, before the reward lies over it
 
 EventRecord& Record(std::string_view search) { return Event("win_" + std::string(search)); }
 
