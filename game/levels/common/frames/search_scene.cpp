@@ -239,7 +239,7 @@ bool SearchScene::IsMissingAt(const std::string& place) const {
   });
 }
 
-// The tool was let go where it does nothing. Who only still had it in hand has pressed what is looked for.
+// Who still has a tool in hand, but presses what is looked for, finds that.
 void SearchScene::FindOrRefuse(Object tool) const {
   tool.SetInput(false);  // it lies under the pointer
   const Object thing = engine::ObjectAt(engine::Pointer());
@@ -260,7 +260,10 @@ void SearchScene::Tool(const ToolRow& row) {
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = {.also = end}, .then = row.then});
   toolsOf_[row.task].push_back(tool.Name());
 
-  tool.OnPress([=] { tool.StartDrag(); });  // as in the inventory: it hangs on the pointer until the next press
+  tool.OnPress([=, this] {  // as in the inventory: it hangs on the pointer until the next press
+    hangs_ = true;
+    tool.StartDrag();
+  });
   tool.OnDragStart([=] {
     SetCursor(CURSOR_NULL);
     PlayAudio(sfx, TAKE);
@@ -268,11 +271,12 @@ void SearchScene::Tool(const ToolRow& row) {
     shadow.SetAlpha(0);
   });
   tool.OnDrop([=, this, z = tool.Z()] {
+    const bool pressed = std::exchange(hangs_, false);
     SetCursor(CURSOR_DEFAULT);
     tool.SetZ(z);
     if (!ApplyObj(tool, place)) {
       shadow.SetAlpha(1);
-      return FindOrRefuse(tool);
+      return pressed ? FindOrRefuse(tool) : WrongApply();
     }
     tool.SetAlpha(0).SetActive(false);
     See(Heard(row.sound, row.show), [=, this] { SetDone(row.tool); });
@@ -299,8 +303,15 @@ void SearchScene::Item(const ItemRow& row) {
   HandCursor(place, CURSOR_USE);
 }
 
+// Where something else belongs, the place says what.
+void SearchScene::AnswerPlace() const {
+  const Object place = engine::ObjectAt(engine::Pointer());
+  const auto lies = [&](const ItemRow& row) { return place.Name() == Own("obj_*_" + row.name + "_use"); };
+  if (std::ranges::any_of(items_, lies)) place.GetHandlers().press();
+}
+
 void SearchScene::Place(const ItemRow& row) {
-  if (!HoItemFind(Own("itm_*_" + row.name))) return;
+  if (!HoItemFind(Own("itm_*_" + row.name))) return engine::After(0, [this] { AnswerPlace(); });
   Object(Own("obj_*_" + row.name + "_use")).SetInput(false);
   const bool won = Left() == 0;
   OfferLast();

@@ -162,6 +162,7 @@ class SearchScene : public room::Room {
   void CloseUpStrip();
   void Restore();
 
+  void AnswerPlace() const;
   void Place(const ItemRow& row);
   void Stand(const ItemRow& row) const;
   void ShowItems() const;
@@ -173,6 +174,7 @@ class SearchScene : public room::Room {
   std::vector<Wanted> wanted_;
   std::vector<DeedRow> deeds_;
   std::map<std::string, Names> toolsOf_;  // of each task
+  bool hangs_ = false;                    // a tool, on the pointer, without being held
   std::vector<ItemRow> items_;
   std::optional<TaskStrip> strip_;
   std::map<int, Code> seen_;  // the ends of what moves
