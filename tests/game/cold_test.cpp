@@ -3,6 +3,7 @@
 
 #include "engine/module.h"
 #include "engine/strings.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
@@ -68,6 +69,16 @@ TEST_F(ColdTest, EachStepSaysWhatItDoes) {
 
 TEST_F(ColdTest, SendsNobodyToLookForWhatHeCantReach) {
   MaskMinus("a", 2);
+  EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_critic_temp_2");
+}
+
+TEST_F(ColdTest, WaitsUntilAnotherRemarkIsRead) {
+  ShowBbt("bbt_x");
+  Run(1);
+  MaskMinus("a", 2);
+  Run(2);
+  EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_x");
+  Run(3);
   EXPECT_EQ(Object("txt_int_blackbartext").Text(), "bbt_critic_temp_2");
 }
 

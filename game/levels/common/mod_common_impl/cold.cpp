@@ -23,6 +23,7 @@
 #include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
+#include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
 
@@ -32,7 +33,7 @@ using engine::Prop;
 
 namespace {
 
-constexpr int WARMEST = 5, COLDEST = 1, CLOTHS_BELOW = 4;
+constexpr int WARMEST = 5, COLDEST = 1, CHILLY = 3, CLOTHS_BELOW = 4;
 constexpr const char* AMBIENCE = "aud_mask_env";
 
 Mask& Record() { return Saved().Of(Story::Std).mask; }
@@ -97,6 +98,16 @@ Object Thermometer() { return "obj_int_thermometer"; }
 
 void SayCold() { ShowBbt(RoomsWithCloth().empty() ? "bbt_critic_temp_2" : "bbt_critic_temp_1"); }
 
+// What he has just said is read first.
+void SayColdInTurn() {
+  constexpr double READING = 4;
+  if (!interface::BBTIsShown()) return SayCold();
+  const auto ifStillCold = [] {
+    if (Record().index == CHILLY) SayCold();
+  };
+  engine::After(READING, ifStillCold, Object(room::GetCurrent()));
+}
+
 void OfferCloths() {
   for (const std::string& room : Rooms()) MaskWarmClothActivate(room);
 }
@@ -120,7 +131,7 @@ void MaskMinus(std::string_view key, int steps) {
   interface::MaskAnimMinus(IsFreezing());
   OfferCloths();
   if (!mask.gamemode_mask) return;
-  if (mask.index == 3) SayCold();
+  if (mask.index == CHILLY) SayColdInTurn();
   if (!IsFreezing()) return;
   interface::BBTHide();
   LockRooms();
