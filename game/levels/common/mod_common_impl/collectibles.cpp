@@ -8,6 +8,7 @@
 #include "game/interface/int_button_morph/int_button_morph.h"
 #include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/effects.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/chance.h"
 #include "game/shared/mod_common/events.h"
@@ -125,14 +126,22 @@ int AddMorph(const std::string& name) {
 
 // ---- fragments
 
+namespace {
+
+bool IsWhole(const std::string& photo) {
+  const std::string fragments = std::string(FRAGMENT) + photo + "_";
+  const auto isOfIt = [&](const std::string& found) { return found.starts_with(fragments); };
+  return std::ranges::count_if(Saved().collectibles2.done, isOfIt) == PIECES;
+}
+
+}  // namespace
+
 void GetCollectDone(std::string_view event) {
   auto& done = Saved().collectibles2.done;
   if (!done.emplace(event).second) return;
   PlayAudio(sfx, "aud_get_collectibles");
   const std::string number(event.substr(FRAGMENT.size()));
-  const std::string photo(event.substr(0, event.rfind('_') + 1));
-  const auto pieces = std::ranges::count_if(done, [&](const auto& found) { return found.starts_with(photo); });
-  interface::Collectible2Show(number, pieces == PIECES);
+  interface::Collectible2Show(number, IsWhole(number.substr(0, number.find('_'))));
   CountForAchiev("get_star_collect");
 }
 
@@ -140,6 +149,14 @@ bool IsGetCollect(std::string_view event) { return Saved().collectibles2.done.co
 
 void Collectibles2Load() {
   for (const std::string& event : Saved().collectibles2.done) CallEventHandler(event);
+}
+
+// ---- toys and fragments
+
+void WarnOfNoReturn(const std::string& photo, const std::string& remark) {
+  const auto isLeft = [](const ProgressEvent& step) { return step.name.starts_with(TOY) && !IsEventDone(step.name); };
+  if (!IsWhole(photo)) return ShowBbt(remark + "_photo");
+  if (std::ranges::any_of(game().progress_names_room, isLeft)) ShowBbt(remark + "_toy");
 }
 
 void AddPageDiary(int entry) { Saved().Current().diary = {.last_page = entry, .current = entry}; }

@@ -25,6 +25,10 @@ int AddMorph(const std::string& name);
 void GetCollectDone(std::string_view event);
 bool IsGetCollect(std::string_view event);
 
+// Where the next chapter begins, which has no way back: says "<remark>_photo" or "<remark>_toy" while a fragment or a
+// toy of this one is still to be found.
+void WarnOfNoReturn(const std::string& photo, const std::string& remark);
+
 // They tell the rooms of a chapter what was found there; the chapter calls them after its load.
 void SetMorphEventDone();
 void SetCollectEventDone();

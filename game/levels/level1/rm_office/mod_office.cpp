@@ -1,6 +1,7 @@
 // The doctor's office: a laboratory that brews acid, a safe with a code, a small dog, and the machine that makes
 // winter. The chapter ends here.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/collectibles.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/level1/rm_office/safe_lock.h"
 #include "game/shared/mod_common/events.h"
@@ -201,7 +202,8 @@ void Office::Machine() {
        .needs = {"get_drawerpart_1"},
        .sound = "level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayOnce({"spr_device_door"}, "anm_device_open")}),
-       .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}}});
+       .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}},
+       .after = [] { WarnOfNoReturn("1", "bbt_device_open"); }});
   GateTo("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 

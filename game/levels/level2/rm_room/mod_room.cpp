@@ -15,20 +15,6 @@ using namespace common;
 using namespace common_impl;
 using engine::Object;
 
-namespace {
-
-constexpr int PHOTO_PIECES = 8, TOYS = 3;  // in this chapter
-
-// The next chapter has no way back to what still lies about in this one.
-void WarnOfNoReturn() {
-  for (int piece = 1; piece <= PHOTO_PIECES; ++piece)
-    if (!IsGetCollect("get_collect_2_2_" + std::to_string(piece))) return Say("bbt_hatch_open_photo");
-  for (int toy = 1; toy <= TOYS; ++toy)
-    if (!IsEventDone("get_collect_item_2_" + std::to_string(toy))) return Say("bbt_hatch_open_toy");
-}
-
-}  // namespace
-
 class Room : public StoryRoom {
  public:
   Room()
@@ -167,7 +153,7 @@ void Room::Hatch() {
                       .enabled = {"grm_room_prisonunit", "obj_room_look_lid"}},
           .after = [] {
             interface::KeyTaskDone("open_prison");
-            WarnOfNoReturn();
+            WarnOfNoReturn("2", "bbt_hatch_open");
           }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});
