@@ -172,6 +172,7 @@ void ItemBar::Take(const std::string& item) {
 }
 
 void ItemBar::Drop(const std::string& item) {
+  if (hangs_ && KeepPress()) return Hang(item);
   const Object holder = Part("itm_", item);
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());
   const Handlers own = own_[item];
@@ -188,9 +189,10 @@ void ItemBar::Drop(const std::string& item) {
 
 // Who presses a button or another item while one hangs on the pointer means that.
 void ItemBar::PressNext(const std::string& item) const {
-  const Object button = engine::ObjectAt(Pointer());
-  const bool isButton = button.Within(originhub) && !button.Within(widget_) && !button.Within("obj_int_deploy_inv");
+  const Object thing = engine::ObjectAt(Pointer());
   const std::string next = ItemAt(Pointer());
+  const bool isButton = next.empty() && thing.Within(originhub) && !thing.Within("obj_int_deploy_inv") &&
+                        thing.Name() != "spr_" + widget_;  // the bar's board
   const bool isItem = strip_.Has(item) && !next.empty() && next != item;
   if (isButton || isItem) PressAgain();
 }

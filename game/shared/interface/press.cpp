@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 struct Next {
-  bool opens = false;
+  bool waits = false, opens = false;
   std::optional<Vec> press = {};
   Callback leave = {};
 };
@@ -35,12 +35,18 @@ void PressAgain() {
 }
 
 void KeepNext(Moving what) {
-  *next = {.opens = what == Moving::Opens};
+  *next = {.waits = true, .opens = what == Moving::Opens};
   for (const Object sheet : {"obj_int_lock", "obj_int_lock_timer"}) {
     sheet.OnPress([first = Pointer()] {
       if (!IsNear(Pointer(), first)) next->press = Pointer();
     });
   }
+}
+
+bool KeepPress() {
+  if (!next->waits || !ObjectAt(Pointer()).Within("int_lock")) return false;
+  next->press = Pointer();
+  return true;
 }
 
 void LeaveNext(Callback leave) {
@@ -56,8 +62,8 @@ bool IsBackForgiven() { return *forgiving > 0; }
 
 void DoNext() {
   After(0, [] {
-    const Next wanted = std::exchange(*next, {});
     if (IsLocked()) return;
+    const Next wanted = std::exchange(*next, {});
     if (wanted.leave) return wanted.leave();
     if (wanted.press && IsNear(*wanted.press, Pointer())) PressAgain();
   });

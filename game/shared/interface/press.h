@@ -14,6 +14,8 @@ void PressAgain();
 // From now on the last press that a lock takes is kept. A double click is no such press.
 enum class Moving { Opens, Closes };
 void KeepNext(Moving what);
+// The same with something in hand, which no lock sees: true while it has to wait.
+bool KeepPress();
 // What opens can already be left: this is done in place of the press. Without anything that opens it is forgotten.
 void LeaveNext(engine::Callback leave);
 // Something has closed by itself. A back key within a moment was still meant for it, and does nothing else.

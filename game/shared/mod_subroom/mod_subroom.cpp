@@ -73,7 +73,7 @@ void FinishClosing(const std::string& name) {
   state->shown.erase(Find(name));
   PlaceOutside();
   Tell(name, &Calls::close);  // which may open the next one
-  if (!state->shown.empty()) return;
+  if (!state->shown.empty()) return interface::DoNext();
   Object(LAYER).SetOn(false);
   room::SetCurrentRoomActive(true);
   room::Autosave();

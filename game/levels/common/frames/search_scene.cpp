@@ -16,6 +16,8 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
+#include "game/shared/interface/mod_interface.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
@@ -239,14 +241,17 @@ bool SearchScene::IsMissingAt(const std::string& place) const {
   });
 }
 
-// Who still has a tool in hand, but presses what is looked for, finds that.
-void SearchScene::FindOrRefuse(Object tool) const {
+// Who still has a tool in hand, but presses a button, another tool or what is looked for, means that.
+void SearchScene::PressNext(Object tool) const {
   tool.SetInput(false);  // it lies under the pointer
   const Object thing = engine::ObjectAt(engine::Pointer());
+  const auto isIt = [&](const std::string& name) { return name == thing.Name(); };
+  const bool isMeant =
+      thing.Within(interface::originhub) ||
+      std::ranges::any_of(toolsOf_, [&](const auto& tools) { return std::ranges::any_of(tools.second, isIt); }) ||
+      std::ranges::any_of(wanted_, [&](const Wanted& one) { return std::ranges::any_of(one.task.objects, isIt); });
+  isMeant ? interface::PressAgain() : WrongApply();
   tool.SetInput(true);
-  const bool isWanted = std::ranges::any_of(
-      wanted_, [&](const Wanted& one) { return std::ranges::count(one.task.objects, thing.Name()) > 0; });
-  isWanted ? thing.GetHandlers().press() : WrongApply();
 }
 
 void SearchScene::Tool(const ToolRow& row) {
@@ -276,7 +281,7 @@ void SearchScene::Tool(const ToolRow& row) {
     tool.SetZ(z);
     if (!ApplyObj(tool, place)) {
       shadow.SetAlpha(1);
-      return pressed ? FindOrRefuse(tool) : WrongApply();
+      return pressed ? engine::After(0, [=, this] { PressNext(tool); }) : WrongApply();
     }
     tool.SetAlpha(0).SetActive(false);
     See(Heard(row.sound, row.show), [=, this] { SetDone(row.tool); });
@@ -299,15 +304,16 @@ void SearchScene::Item(const ItemRow& row) {
   item.OnLeave(interface::PopupHide);
   item.OnDragStart([] { PlayAudio(sfx, TAKE); });
   item.OnDrop([=, this] { Place(row); });
-  place.OnPress([=] { Answer("bbt_" + name + "use_" + row.name); });
+  place.OnPress([text = RemarkOn("obj_*_use_" + row.name)] { Answer(text); });
   HandCursor(place, CURSOR_USE);
 }
 
 // Where something else belongs, the place says what.
 void SearchScene::AnswerPlace() const {
   const Object place = engine::ObjectAt(engine::Pointer());
-  const auto lies = [&](const ItemRow& row) { return place.Name() == Own("obj_*_" + row.name + "_use"); };
-  if (std::ranges::any_of(items_, lies)) place.GetHandlers().press();
+  for (const ItemRow& row : items_) {
+    if (place.Name() == Own("obj_*_" + row.name + "_use")) Say(RemarkOn("obj_*_use_" + row.name));
+  }
 }
 
 void SearchScene::Place(const ItemRow& row) {

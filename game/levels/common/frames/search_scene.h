@@ -152,7 +152,7 @@ class SearchScene : public room::Room {
   const Wanted* Get(const std::string& task) const;
   bool IsMarked(const std::string& task) const;
   bool IsMissingAt(const std::string& place) const;
-  void FindOrRefuse(engine::Object tool) const;
+  void PressNext(engine::Object tool) const;
   std::vector<interface::PanelTask> Lines() const;
 
   void Take(const std::string& object, const std::string& task);

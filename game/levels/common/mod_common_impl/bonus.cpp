@@ -27,24 +27,22 @@ constexpr WidgetId HIDDEN[] = {
 constexpr double ROOM_COMES = 0.6;
 
 engine::PerLevel<HudGuard> hud;
-engine::PerLevel<engine::Object> gate;  // to the close-up that the player came from
+engine::PerLevel<std::vector<engine::Object>> below;  // the way to the close-up that the player came from
 
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
   if (!engine::Object(room) || hud->IsHiding()) return;
-  *gate = OpenedGate();
+  *below = OpenedGates();
   hud->Hide(HIDDEN);
   GotoRoom(room, false);
 }
 
 void ExitBonusRm() {
   hud->Restore();
-  if (!*gate) return;
+  if (below->empty()) return;
   Lock(ROOM_COMES);
-  engine::After(ROOM_COMES, [] {
-    if (gate->TakesInput()) OpenGate(*gate);
-  });
+  engine::After(ROOM_COMES, [] { OpenAgain(*below); });
 }
 
 }  // namespace common_impl

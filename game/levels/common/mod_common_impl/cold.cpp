@@ -103,7 +103,7 @@ void SayColdInTurn() {
   constexpr double READING = 4;
   if (!interface::BBTIsShown()) return SayCold();
   const auto ifStillCold = [] {
-    if (Record().index == CHILLY) SayCold();
+    if (Record().gamemode_mask && Record().index == CHILLY) SayCold();
   };
   engine::After(READING, ifStillCold, Object(room::GetCurrent()));
 }

@@ -153,10 +153,10 @@ void Collectibles2Load() {
 
 // ---- toys and fragments
 
-void WarnOfNoReturn(const std::string& photo, const std::string& remark) {
+void WarnOfNoReturn(const std::string& photo, std::string_view ofFragment, std::string_view ofToy) {
   const auto isLeft = [](const ProgressEvent& step) { return step.name.starts_with(TOY) && !IsEventDone(step.name); };
-  if (!IsWhole(photo)) return ShowBbt(remark + "_photo");
-  if (std::ranges::any_of(game().progress_names_room, isLeft)) ShowBbt(remark + "_toy");
+  if (!IsWhole(photo)) return ShowBbt(ofFragment);
+  if (std::ranges::any_of(game().progress_names_room, isLeft)) ShowBbt(ofToy);
 }
 
 void AddPageDiary(int entry) { Saved().Current().diary = {.last_page = entry, .current = entry}; }

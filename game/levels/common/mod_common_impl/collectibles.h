@@ -25,9 +25,9 @@ int AddMorph(const std::string& name);
 void GetCollectDone(std::string_view event);
 bool IsGetCollect(std::string_view event);
 
-// Where the next chapter begins, which has no way back: says "<remark>_photo" or "<remark>_toy" while a fragment or a
-// toy of this one is still to be found.
-void WarnOfNoReturn(const std::string& photo, const std::string& remark);
+// Where the next chapter begins, which has no way back: the remark for a fragment, or else for a toy, that is still to
+// be found in this one.
+void WarnOfNoReturn(const std::string& photo, std::string_view ofFragment, std::string_view ofToy);
 
 // They tell the rooms of a chapter what was found there; the chapter calls them after its load.
 void SetMorphEventDone();

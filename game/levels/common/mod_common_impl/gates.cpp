@@ -1,6 +1,7 @@
 #include "game/levels/common/mod_common_impl/gates.h"
 
 #include <cmath>
+#include <map>
 #include <sstream>
 
 #include "engine/cursor.h"
@@ -26,7 +27,7 @@ using engine::Prop;
 
 namespace {
 
-engine::PerLevel<Object> opened;
+engine::PerLevel<std::map<std::string, Object>> opened;  // the last gate to each close-up
 
 constexpr double BELOW_CURSOR_DOWN = 45, USUAL_GAP = 20;
 
@@ -87,7 +88,7 @@ void BindGates(Object room) {
 }
 
 void OpenGate(Object gate) {
-  *opened = gate;
+  (*opened)[gate.Data("target")] = gate;
   CloseNotes();
   TutorialPass();
   SubRoomView view;
@@ -102,6 +103,17 @@ void OpenGate(Object gate) {
   GotoSubRoom(gate.Data("target"), view);
 }
 
-Object OpenedGate() { return IsInSubRoom() && opened->Data("target") == GetCurrentSubRoom() ? *opened : Object(); }
+std::vector<Object> OpenedGates() {
+  std::vector<Object> gates;
+  for (const std::string& closeUp : GetListSubRoom()) gates.push_back((*opened)[closeUp]);
+  return gates;
+}
+
+void OpenAgain(const std::vector<Object>& gates) {
+  for (const Object& gate : gates) {
+    if (!gate.InScene() || !gate.Input()) return;  // what was done meanwhile may have shut it
+    OpenGate(gate);
+  }
+}
 
 }  // namespace common_impl

@@ -2,6 +2,8 @@
 // document: data-target, data-frame, data-close, data-cursor, data-popup. Every room binds its own when it is made.
 #pragma once
 
+#include <vector>
+
 #include "engine/object.h"
 
 namespace common_impl {
@@ -11,7 +13,8 @@ void BindGates(engine::Object room);
 
 // Opens the gate's close-up as a press on it does: for an item that is dropped on the gate.
 void OpenGate(engine::Object gate);
-// The one behind the close-up that the player looks at; none without any.
-engine::Object OpenedGate();
+// Who is led away from a close-up can be led back: these are the gates to it, and to those that it lies in.
+std::vector<engine::Object> OpenedGates();
+void OpenAgain(const std::vector<engine::Object>& gates);
 
 }  // namespace common_impl

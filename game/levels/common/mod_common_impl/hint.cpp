@@ -156,7 +156,9 @@ bool CanBeDone(const ProgressEvent& step, const HintRecord& record) {
 }  // namespace
 
 bool IsDoneByHand(std::string_view place) {
+  if (GetObjectPrefix(place) == "grm") return false;
   return std::ranges::any_of(game().progress_names_room, [&](const ProgressEvent& step) {
+    if (GetObjectPrefix(step.name) == "dlg") return false;
     const HintRecord* record = IsEventDone(step.name) ? nullptr : FindHint(step.name);
     return record && record->item.empty() && record->place == place && CanBeDone(step, *record);
   });

@@ -3,6 +3,7 @@
 #include "engine/bus.h"
 #include "game/interface/int_blackbartext/int_blackbartext.h"
 #include "game/interface/int_deploy_inv/int_deploy_inv.h"
+#include "game/levels/common/mod_common_impl/cold.h"
 #include "game/levels/common/mod_common_impl/gates.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
@@ -17,7 +18,7 @@ using namespace common;
 constexpr std::string_view CLOSE_UP = "deploy_";
 
 // The way to the close-up that an open item covers.
-static engine::PerLevel<engine::Object> below;
+static engine::PerLevel<std::vector<engine::Object>> below;
 
 void ShowDeployInv(std::string_view name) {
   if (!GetCurrentInv().empty()) return LeaveDeployInv();
@@ -28,7 +29,7 @@ void ShowDeployInv(std::string_view name) {
   HideHints();
   CloseNotes();
   CallRoomEventHandlers(item);
-  *below = OpenedGate();
+  *below = OpenedGates();
   CloseSubRoomAll();
   interface::DeployInvShow(std::string(CLOSE_UP) + item, [item] { engine::Send(ItemOpened{item}); });
 }
@@ -46,7 +47,7 @@ void HideDeployInv() {
 void LeaveDeployInv() {
   if (GetCurrentInv().empty()) return;
   HideDeployInv();
-  if (below->InScene()) OpenGate(*below);
+  if (!IsFreezing()) OpenAgain(*below);
 }
 
 std::string GetCurrentInv() { return interface::DeployInvCurrent(); }

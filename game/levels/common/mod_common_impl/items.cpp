@@ -92,7 +92,9 @@ bool AnswerIdea(const Object& item, const std::vector<std::string>& places) {
 void Refuse(const Object& item, const std::vector<std::string>& places, bool isDoneByHand = false) {
   if (AnswerIdea(item, places)) return;
   if (isDoneByHand) return AnswerByHand();
-  const bool opens(Object("deploy_" + item.Name()));  // and becomes something else, which may belong here
+  const std::string closeUp = "deploy_" + item.Name();
+  const bool opens =
+      Object(closeUp) && GetCurrentInv() != closeUp;  // and becomes something else, which may belong here
   if (opens) return AnswerAlike("bbt_unready");
   BelongsTo(places.back(), common::GetObjectName(item.Name())) ? AnswerAlike("bbt_nearapply") : WrongApply();
 }

@@ -203,7 +203,7 @@ void Office::Machine() {
        .sound = "level1/aud_use_ostrevane_office",
        .show = InTurn({FadeIn({"spr_device_ostrevane"}), PlayOnce({"spr_device_door"}, "anm_device_open")}),
        .afar = {.gone = {"spr_office_device_door"}, .enabled = {"gmg_office_superpuzzle_1"}},
-       .after = [] { WarnOfNoReturn("1", "bbt_device_open"); }});
+       .after = [] { WarnOfNoReturn("1", "bbt_device_open_photo", "bbt_device_open_toy"); }});
   GateTo("win_superpuzzle_1", "gmg_office_superpuzzle_1", zz);
 }
 

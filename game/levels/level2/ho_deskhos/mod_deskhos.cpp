@@ -98,7 +98,7 @@ void Desk::Arrange() {
 void Desk::Slider(int number) {
   const Object handle = Handle(number), knob = Knob(number);
   interface::Hover(handle);
-  handle.OnPress([] { Speak("bbt_deskhos_knob"); });
+  handle.OnPress([] { Answer("bbt_deskhos_knob"); });
   handle.OnDragStart([] { PlayAudio(sfx, SLIDES); });
   handle.OnDrag([=, this] {
     const engine::Vec way = engine::Pointer() - knob.Parent().FieldPosition();

@@ -20,7 +20,7 @@ class Room : public StoryRoom {
   Room()
       : StoryRoom({.ambience = "level2/aud_room_env",
                    .effects = {"anm_room_fog", "anm_room_snuff_out", "anm_room_gho_deskhos", "anm_laserdoor_back"},
-                   .goal = {.next = "open_prison"}}) {}
+                   .goal = {.done = "reach_window", .next = "open_prison"}}) {}
 
  private:
   void Story() override;
@@ -153,7 +153,7 @@ void Room::Hatch() {
                       .enabled = {"grm_room_prisonunit", "obj_room_look_lid"}},
           .after = [] {
             interface::KeyTaskDone("open_prison");
-            WarnOfNoReturn("2", "bbt_hatch_open");
+            WarnOfNoReturn("2", "bbt_hatch_open_photo", "bbt_hatch_open_toy");
           }});
 
   AddHint("clk_prison", {.room = Name(), .place = "grm_room_prisonunit"});

@@ -133,20 +133,23 @@ void PrisonWing::Monster() {
 // ---- the antidote works, and Felice knows half of the code
 
 void PrisonWing::Felice() {
+  const std::string felice = "anm_prisonwing_felice_loc", monster = "anm_prisonwing_cellwithmonster_monster",
+                    girl = "anm_prisonwing_cellwithmonster_girl";
   Video({.event = "vid_prisonwing_reconversion",
          .needs = {"use_antidotesyringe"},
          .sound = "level3/aud_prisonwing_reversetransformation",
          .music = "aud_adventure2_mus",
-         .changes = {.gone = {"anm_prisonwing_cellwithmonster_monster", "obj_cellwithmonster_monster"},
-                     .hidden = {"anm_prisonwing_felice_loc"},  // she comes forward to write
-                     .shown = {"anm_prisonwing_cellwithmonster_girl"},
+         .then = InTurn({Change({monster}, {girl}), Wait(2), FadeOut({felice})}),  // she comes forward to write
+         .changes = {.gone = {monster, "obj_cellwithmonster_monster"},
+                     .hidden = {felice},
+                     .shown = {girl},
                      .enabled = {"obj_prisonwing_cellwithmonster", "obj_prisonwing_clk_girl"}}});
   Video({.event = "vid_prisonwing_felice",
          .needs = {"vid_prisonwing_reconversion"},
          .inRoom = "anm_prisonwing_felice",
          .sound = "level3/aud_girl_note_prisonwing",
          .music = "aud_danger_moment1_mus",
-         .changes = {.gone = {"anm_prisonwing_felice"}, .shown = {"anm_prisonwing_felice_loc"}}});
+         .changes = {.gone = {"anm_prisonwing_felice"}, .shown = {felice}}});
   AddSubscriber("dlg_prisonwing_felice", [] {
     if (!IsEventDone("get_notebookandpen")) {  // then she has found it on the desk
       SetEventDone("get_notebookandpen");
@@ -158,11 +161,11 @@ void PrisonWing::Felice() {
   });
   Talk({.event = "dlg_prisonwing_felice",
         .needs = {"vid_prisonwing_felice"},
-        .talk = {.name = "felice", .phrases = 3, .away = "anm_prisonwing_felice_loc"},
+        .talk = {.name = "felice", .phrases = 3, .away = felice},
         .goal = {.done = "save_felicia", .next = "off_machine"}});
   Remark({.on = "obj_prisonwing_clk_girl"});
   Other("vid_centralhall_autro", "",
-        {.gone = {"anm_prisonwing_felice_loc", "obj_prisonwing_clk_girl"}, .enabled = {"obj_prisonwing_look_freed"}});
+        {.gone = {felice, "obj_prisonwing_clk_girl"}, .enabled = {"obj_prisonwing_look_freed"}});
 }
 
 // ---- the shelf: a box with the player's things, a casket under lock, and a carpet bag

@@ -35,7 +35,6 @@ class Office : public PuzzleOf<LionRings> {
   Action Opens() override { return InTurn({Sound("levelext/aud_mg_cabinet_4_win_2"), Play(Own("anm_*_won"))}); }
   std::string Stage() const override { return board.IsPathOpen() ? "mouse" : ""; }
   void Left() override { Drop(); }
-  void Touched() override { Speak("bbt_officemg_4_turn"); }
 
   Object Ring(int ring) const { return Own("spr_*_circle_" + std::to_string(ring)); }
   void DrawRings() const;

@@ -44,6 +44,7 @@ void SecondFloor::Brothers() {
          .sound = "levelext/aud_secondfloor_4_kill",
          .voice = "levelext/aud_secondfloor_4_kill_voc",
          .music = "aud_danger2_mus",
+         .then = InTurn({FadeIn({brother}), Wait(2)}),
          .changes = {.shown = {brother}}});
   Hum({.afar = "levelext/aud_prisonwing_env", .since = {"vid_secondfloor_4_kill"}, .until = talk});  // the ice
   Talk({.event = talk,

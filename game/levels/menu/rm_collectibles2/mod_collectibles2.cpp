@@ -9,6 +9,7 @@
 #include "game/shared/interface/motion.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
+#include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/save.h"
 
 namespace menu {
@@ -70,7 +71,7 @@ class PhotoKitchen : public BonusRoom {
 
   void LookAt(const std::string& photo) {
     Enlarge("obj_collectibles2_photo_" + photo, "obj_collectibles2_big_photo_" + photo, ABOVE_REMARKS);
-    common_impl::Say("bbt_collectibles2_photo_" + photo);
+    if (HelpOn(&GamemodeCustom::text)) common_impl::Speak("bbt_collectibles2_photo_" + photo);
   }
 
   static int& NextCookie() { return Saved().collectibles2.cookies; }
