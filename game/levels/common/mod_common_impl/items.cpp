@@ -93,8 +93,7 @@ void Refuse(const Object& item, const std::vector<std::string>& places, bool isD
   if (AnswerIdea(item, places)) return;
   if (isDoneByHand) return AnswerByHand();
   const std::string closeUp = "deploy_" + item.Name();
-  const bool opens =
-      Object(closeUp) && GetCurrentInv() != closeUp;  // and becomes something else, which may belong here
+  const bool opens = Object(closeUp) && GetCurrentInv() != closeUp;  // and becomes what may belong here
   if (opens) return AnswerAlike("bbt_unready");
   BelongsTo(places.back(), common::GetObjectName(item.Name())) ? AnswerAlike("bbt_nearapply") : WrongApply();
 }
