@@ -3,6 +3,8 @@
 
 #include "tests/chapters.h"
 
+#include <algorithm>
+
 #include "engine/module.h"
 #include "game/levels/common/frames/search_scene.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
@@ -72,6 +74,16 @@ TEST_F(GameTest, TheGameHoldsWhatItsAwardsAskFor) {
   EXPECT_EQ(puzzles, 28u);
   EXPECT_EQ(toys, 12u);
   EXPECT_EQ(cloths, 10u);
+}
+
+TEST_F(GameTest, TheCinemaShowsEveryReplay) {
+  AddPlayer();
+  Enter("levelscr");
+  for (const engine::ModuleEntry& entry : engine::RegisteredModules()) {
+    const bool isReplay = entry.name.ends_with("_scr") && entry.folder.starts_with("game/");
+    EXPECT_TRUE(!isReplay || std::ranges::count(game().room_names, entry.name))
+        << entry.name << ": add it to replays.h";
+  }
 }
 
 REGISTER_CHAPTER(untold, {.start_room = "rm_none"});

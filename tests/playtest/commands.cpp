@@ -221,7 +221,11 @@ constexpr Row rows[] = {
     {"restart", 0, 0, [](Words) { StartAgain(Ending::Closed); }},
     {"crash", 0, 0, [](Words) { StartAgain(Ending::Killed); }},
     {"before", 1, 1, Before},
-    {"visit", 1, 1, [](Words words) { common::GotoRoom(words[0]); }},  // without the way there
+    {"visit", 1, 1,
+     [](Words words) {
+       if (!engine::Object(words[0])) throw Failure{"there is no " + words[0]};
+       common::GotoRoom(words[0]);
+     }},  // without the way there
     {"give", 1, 1,
      [](Words words) { interface::InventoryItemAdd(words[0]); }},  // what is found elsewhere; a reload takes it away
     {"press", 1, 1, Press},

@@ -122,9 +122,12 @@ int Play(const std::string& file, const std::vector<Line>& lines) {
 }
 
 // In the bonus chapter he has words of his own.
-void CheckRemark() {
-  const std::string& remark = engine::Object("txt_int_blackbartext").Text();
-  if (remark.starts_with("bbt_") && !engine::HasString(remark)) throw Failure{"nobody has written " + remark};
+void CheckTexts() {
+  for (const engine::Object shown : {"txt_int_blackbartext", "txt_int_dialog_task_description"}) {
+    const std::string& text = shown.Text();
+    const bool isId = text.starts_with("bbt_") || text.starts_with("str_");
+    if (isId && !engine::HasString(text)) throw Failure{"nobody has written " + text};
+  }
 }
 
 }  // namespace
@@ -132,7 +135,7 @@ void CheckRemark() {
 void Advance(double seconds) {
   for (double left = seconds; left > tick / 2 && !engine::platform::QuitAsked(); left -= tick) {
     engine::Tick(tick);
-    CheckRemark();
+    CheckTexts();
     if (progress) progress->played += tick;
   }
 }

@@ -1,12 +1,11 @@
-#include "game/levels/level1/story.h"
+// Chapter 1: the town and the hospital.
+#include "game/shared/mod_common/level.h"
 
 namespace level1 {
 
 using namespace common;
 
-// The order matters: hints lead to the first step that isn't done, and a saved game is built up again in this order.
-// A step's needs say when the map marks its room.
-std::vector<ProgressEvent> ProgressEvents() {
+static std::vector<ProgressEvent> Steps() {
   const std::string square = "rm_square", lane = "rm_lane", station = "rm_policestation", embankment = "rm_embankment",
                     hospital = "rm_hospital", hall = "rm_hall", corridor = "rm_corridor", office = "rm_office";
   return {
@@ -196,5 +195,12 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"vid_office_autro", office, {"win_superpuzzle_1"}},
   };
 }
+
+REGISTER_CHAPTER(level1,
+                 {.start_room = "rm_square",
+                  .room_names = {"rm_square", "ho_storehos", "rm_lane", "rm_policestation", "rm_embankment",
+                                 "ho_shiphos", "rm_hospital", "mg_entrance", "rm_hall", "rm_corridor", "ho_picture",
+                                 "rm_office", "ho_medicine", "mg_superpuzzle_1", "mg_van", "rm_demo"},
+                  .progress_names_room = Steps()});
 
 }  // namespace level1

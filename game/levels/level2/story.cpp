@@ -1,12 +1,11 @@
-#include "game/levels/level2/story.h"
+// Chapter 2: the harbour and the base.
+#include "game/shared/mod_common/level.h"
 
 namespace level2 {
 
 using namespace common;
 
-// The order matters: hints lead to the first step that isn't done, and a saved game is built up again in this order.
-// A step's needs say when the map marks its room.
-std::vector<ProgressEvent> ProgressEvents() {
+static std::vector<ProgressEvent> Steps() {
   const std::string storeroom = "rm_storeroom_2", quay = "rm_quay", shore = "rm_shore", base = "rm_base",
                     chamber = "rm_room", lab = "rm_lab";
   return {
@@ -167,5 +166,11 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"clk_prison", chamber, {"see_hatch"}},
   };
 }
+
+REGISTER_CHAPTER(level2,
+                 {.start_room = "rm_storeroom_2",
+                  .room_names = {"rm_storeroom_2", "ho_anatomyhos", "rm_quay", "ho_boxhos", "mg_enginemg", "rm_shore",
+                                 "ho_shedhos", "rm_base", "mg_doormg", "rm_room", "ho_deskhos", "rm_lab", "mg_hatchmg"},
+                  .progress_names_room = Steps()});
 
 }  // namespace level2

@@ -1,12 +1,11 @@
-#include "game/levels/level3/story.h"
+// Chapter 3: the prison.
+#include "game/shared/mod_common/level.h"
 
 namespace level3 {
 
 using namespace common;
 
-// The order matters: hints lead to the first step that isn't done, and a saved game is built up again in this order.
-// A step's needs say when the map marks its room.
-std::vector<ProgressEvent> ProgressEvents() {
+static std::vector<ProgressEvent> Steps() {
   const std::string prison = "rm_prisonwing", cell = "rm_cell_3", upstairs = "rm_secondfloor_3",
                     storeroom = "rm_storeroom_3", conference = "rm_conferencehall", hall = "rm_centralhall";
   return {
@@ -188,5 +187,12 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"vid_centralhall_autro", hall, {"win_switchoff"}},
   };
 }
+
+REGISTER_CHAPTER(level3,
+                 {.start_room = "rm_prisonwing",
+                  .room_names = {"rm_prisonwing", "rm_cell_3", "ho_cabinethos_3", "mg_elevatormg", "rm_secondfloor_3",
+                                 "rm_storeroom_3", "ho_shelfhos", "rm_conferencehall", "ho_geographyhos", "mg_casemg",
+                                 "rm_centralhall", "ho_computerhos", "mg_switchoff"},
+                  .progress_names_room = Steps()});
 
 }  // namespace level3

@@ -1,12 +1,11 @@
-#include "game/levels/levelext/story.h"
+// The bonus chapter: a day later.
+#include "game/shared/mod_common/level.h"
 
 namespace levelext {
 
 using namespace common;
 
-// The order matters: hints lead to the first step that isn't done, and a saved game is built up again in this order.
-// A step's needs say when the map marks its room.
-std::vector<ProgressEvent> ProgressEvents() {
+static std::vector<ProgressEvent> Steps() {
   const std::string interrogation = "rm_interrogationroom", surveillance = "rm_surveillanceroom",
                     prison = "rm_superprison", base = "rm_base_4", first = "rm_firstfloor", second = "rm_secondfloor_4",
                     hall = "rm_centralhall_4", conference = "rm_conferenceroom_4";
@@ -202,5 +201,14 @@ std::vector<ProgressEvent> ProgressEvents() {
       {"vid_conferenceroom_autro", conference, {"use_netthrower"}},
   };
 }
+
+REGISTER_CHAPTER(levelext,
+                 {.story = common::Story::Ext,
+                  .start_room = "rm_interrogationroom",
+                  .room_names = {"rm_interrogationroom", "mg_officemg_4", "rm_surveillanceroom", "ho_emblemhos",
+                                 "rm_superprison", "rm_base_4", "ho_forensichos", "rm_firstfloor", "mg_lovelystash",
+                                 "rm_secondfloor_4", "ho_morphinghos", "rm_centralhall_4", "ho_boxhos_4",
+                                 "rm_conferenceroom_4", "mg_fight_4", "mg_safe_4"},
+                  .progress_names_room = Steps()});
 
 }  // namespace levelext

@@ -38,7 +38,7 @@ void NextChapter(std::string_view level);
 struct ProgressEvent {
   std::string name;
   std::string room = {};                // where it happens
-  std::vector<std::string> needs = {};  // the steps before it
+  std::vector<std::string> needs = {};  // the steps before it; then the map marks the room
 };
 
 struct Chapter {

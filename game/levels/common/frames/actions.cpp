@@ -53,10 +53,14 @@ Action Fade(Names objects, double from, double to, double seconds) {
   return Together(std::move(fades));
 }
 
-Names OnceIn(const std::vector<Action>& actions) {
-  Names all;
-  for (const Action& action : actions) all.insert(all.end(), action.once.begin(), action.once.end());
-  return all;
+// An action of several leaves behind what each of them does.
+Action Whole(std::function<void(Callback)> start, const std::vector<Action>& parts) {
+  Action whole{std::move(start)};
+  for (const Action& part : parts) {
+    whole.gone.insert(whole.gone.end(), part.gone.begin(), part.gone.end());
+    whole.stays.insert(whole.stays.end(), part.stays.begin(), part.stays.end());
+  }
+  return whole;
 }
 
 void RunFrom(const std::shared_ptr<const std::vector<Action>>& actions, size_t next, const Callback& end) {
@@ -127,29 +131,38 @@ Action Rattle(const Names& still, const std::string& animation) {
 Action PlayOnce(const std::string& animation) { return PlayOnce({}, animation); }
 Action PlayOnce(const Names& still, const std::string& animation) {
   Action play = PlayInstead(still, animation);
-  play.once = still;
-  play.once.push_back(animation);
+  play.gone = still;
+  play.gone.push_back(animation);
   return play;
+}
+Action ChangeOnce(const Names& from, const Names& to, double seconds) {
+  Action change = Change(from, to, seconds);
+  change.gone = from;
+  change.stays = to;
+  return change;
+}
+void Action::Settle() const {
+  Delete(gone);
+  Show(stays);
 }
 
 Action Together(std::vector<Action> actions) {
-  Names once = OnceIn(actions);
-  const auto start = [actions = std::move(actions)](const Callback& end) {
-    if (actions.empty()) return end();
-    const auto left = std::make_shared<size_t>(actions.size());
-    for (const Action& action : actions) {
+  const auto shared = std::make_shared<const std::vector<Action>>(std::move(actions));
+  const auto start = [=](const Callback& end) {
+    if (shared->empty()) return end();
+    const auto left = std::make_shared<size_t>(shared->size());
+    for (const Action& action : *shared) {
       action([=] {
         if (--*left == 0) end();
       });
     }
   };
-  return {start, std::move(once)};
+  return Whole(start, *shared);
 }
 
 Action InTurn(std::vector<Action> actions) {
-  Names once = OnceIn(actions);
   const auto shared = std::make_shared<const std::vector<Action>>(std::move(actions));
-  return {[=](const Callback& end) { RunFrom(shared, 0, end); }, std::move(once)};
+  return Whole([=](const Callback& end) { RunFrom(shared, 0, end); }, *shared);
 }
 
 void Run(const Action& action, Callback end) {

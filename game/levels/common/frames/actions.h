@@ -19,10 +19,12 @@ using Names = std::vector<std::string>;
 // Most are made by the functions below; one of its own calls `end` when it has been seen. An empty one ends at once.
 struct Action {
   std::function<void(engine::Callback end)> start = {};
-  Names once = {};  // from PlayOnce: the row that shows it deletes them afterwards, and after a load
+  // What is gone and what is there from then on. The row that shows it sees to it, also after a load.
+  Names gone = {}, stays = {};
 
   void operator()(engine::Callback end) const { start ? start(std::move(end)) : end(); }
   explicit operator bool() const { return !!start; }
+  void Settle() const;
 };
 
 // What is different from then on. `also` is for all that names can't say.
@@ -44,6 +46,8 @@ Action Rattle(const Names& still, const std::string& animation);       // and th
 // For the `show` of a row: when its step is done the animation is gone for good, and so is what stood still.
 Action PlayOnce(const std::string& animation);
 Action PlayOnce(const Names& still, const std::string& animation);
+// The same for one thing that gives way to another for good: a lid, an open box.
+Action ChangeOnce(const Names& from, const Names& to, double seconds = 0.3);
 // Along keys of time, easing and value; the thing stays where the last one leaves it.
 Action Move(std::string object, engine::Prop property, std::vector<engine::Key> keys);
 // There and back, for a thing that doesn't give way: its y, or another property, by `way`.

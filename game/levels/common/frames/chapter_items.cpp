@@ -89,7 +89,7 @@ void ChapterItems::Use(const UseRow& row) {
   Other(row.event, row.inv, {.also = [=] {
           if (!row.keepsItem) interface::InventoryItemRemove(item);
           Object(place).Delete();
-          Delete(row.show.once);
+          row.show.Settle();
           row.changes();
         }});
   OnItemDrop(item, [=, this] {
@@ -118,7 +118,7 @@ void ChapterItems::Click(const ClickRow& row) {
 
   Other(row.event, row.inv, {.also = [=] {
           Delete({area, sparkle});
-          Delete(row.show.once);
+          row.show.Settle();
           row.changes();
         }});
   Object(area).OnPress([=, this] {

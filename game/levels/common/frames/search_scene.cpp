@@ -223,7 +223,7 @@ void SearchScene::Press(const PressRow& row) {
   const Object area(Own(row.on));
   const Code end = [=] {
     area.Delete();
-    Delete(row.show.once);
+    row.show.Settle();
     row.end();
   };
   Deed({.name = row.on, .task = row.task, .hint = {row.on}, .marked = false, .end = {.also = end}, .then = row.then});
@@ -259,7 +259,7 @@ void SearchScene::Tool(const ToolRow& row) {
   const Code end = [=, this] {
     for (const Object& gone : {tool, shadow}) gone.Delete();
     if (!IsMissingAt(row.place)) place.Delete();
-    Delete(row.show.once);
+    row.show.Settle();
     row.end();
   };
   Deed({.name = row.tool, .task = row.task, .hint = {row.tool, row.place}, .end = {.also = end}, .then = row.then});
@@ -334,7 +334,7 @@ void SearchScene::Place(const ItemRow& row) {
 void SearchScene::Stand(const ItemRow& row) const {
   Object(Own("obj_*_" + row.name + "_use")).SetAlpha(0).SetInput(false);
   Show({Own("obj_*_" + row.name + "_used")});
-  Delete(row.show.once);
+  row.show.Settle();
   row.end();
 }
 

@@ -46,14 +46,12 @@ Names NeedsOnPlace(const StoryRoom::UseRow& row) {
 
 // What a row shows, and then what it opens.
 Action ThenOpen(const Action& show, const StoryRoom::Opening& opens) {
-  return opens.shut.empty() ? show : InTurn({show, Change({opens.shut}, {opens.open})});
+  return opens.shut.empty() ? show : InTurn({show, ChangeOnce({opens.shut}, {opens.open})});
 }
 // How it stands from then on.
-StoryRoom::Code Opened(const Action& show, const StoryRoom::Opening& opens, const Changes& changes) {
-  return [=, once = show.once] {
-    Delete(once);
-    Delete({opens.shut});
-    Show({opens.open});
+StoryRoom::Code Settled(const Action& show, const Changes& changes) {
+  return [=] {
+    show.Settle();
     changes();
   };
 }
@@ -152,7 +150,7 @@ void StoryRoom::Use(UseRow row) {
     AddSubscriber(row.event, [=] { interface::InventoryItemRemove(row.item); });
   }
   if (!row.errand.empty()) AddErrand(row);
-  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=, this] {
+  AddStep(row.event, row.zz, Settled(ThenOpen(row.show, row.opens), row.changes), [=, this] {
     if (AllDone(usedAt_.at(row.place))) Object(row.place).Delete();
     Show(row.stays);
     row.afar();
@@ -228,7 +226,7 @@ void StoryRoom::PartSet(const PartSetRow& row) {
     part.place = Or(part.place, row.place);
     part.show =
         InTurn({part.show ? part.show : FadeIn(part.stays), Choose([=] { return isLast() ? open : Action(); })});
-    part.changes = {.also = withLast(part.changes, Opened(row.show, row.opens, row.changes))};
+    part.changes = {.also = withLast(part.changes, Settled(ThenOpen(row.show, row.opens), row.changes))};
     part.afar = {.also = withLast(part.afar, row.afar)};
     part.after = withLast(part.after, done);
     Use(part);
@@ -244,7 +242,7 @@ void StoryRoom::Click(const ClickRow& row) {
   const std::string area = Or(row.area, "obj_" + where + "_clk_" + thing), sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.zz, area, "", row.needs));
 
-  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), [=] {
+  AddStep(row.event, row.zz, Settled(ThenOpen(row.show, row.opens), row.changes), [=] {
     Delete({area, sparkle});
     row.afar();
   });
@@ -265,7 +263,7 @@ void StoryRoom::Happen(const ClickRow& row) const {
 
 void StoryRoom::Follow(const ClickRow& row) {
   follows_.push_back(row);
-  AddStep(row.event, row.zz, Opened(row.show, row.opens, row.changes), row.afar);
+  AddStep(row.event, row.zz, Settled(ThenOpen(row.show, row.opens), row.changes), row.afar);
   if (row.zz.empty()) return;
   subroom::Define(row.zz, {.open = [=, this] {
                     if (IsDue(row)) Happen(row);

@@ -29,8 +29,7 @@ void Medicine::Story() {
         .tool = "spr_*_scissors_box_part",
         .place = "obj_*_scissors_use_part",
         .sound = "level1/aud_ho_corridor_needle",
-        .show = InTurn({FadeIn({part}), Change({closed, part}, {opened})}),
-        .end = {.gone = {closed, part}, .shown = {opened}}});
+        .show = InTurn({FadeIn({part}), ChangeOnce({closed, part}, {opened})})});
   Tool({.task = "syringe",
         .tool = "spr_*_syringe_needle",
         .place = "obj_*_syringe_use_needle",

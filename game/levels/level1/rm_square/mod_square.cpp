@@ -140,7 +140,6 @@ void Square::Fountain() {
   const std::string zz = "zz_fountain";
   PickUp({.event = "get_manbag", .zz = zz, .gone = {"spr_square_fountain_bag"}, .after = ExplainBag});
   PickUp({.event = "get_pharmacyemblem_1", .zz = zz, .gone = {"spr_square_pharmacy_sign"}});
-  Remark({.on = "obj_fountain_use_auger"});
   Use({.event = "use_auger",
        .zz = zz,
        .sound = "level1/aud_use_auger_square",
@@ -224,7 +223,6 @@ void Square::Blower() {
            Object("obj_snowpile_use_opengasolinecan").SetInput(true);
            Object("spr_snowpile_cup").SetPosition(open);
          }}});
-  Remark({.on = "obj_snowpile_use_opengasolinecan"});
   Use({.event = "use_opengasolinecan",
        .zz = zz,
        .inside = {"clk_snowpile_cup"},
@@ -233,7 +231,6 @@ void Square::Blower() {
                          Move("spr_snowpile_cup", Prop::Position,
                               {{0, 0, open.x, open.y}, {2.5, 0, open.x, open.y}, {2.8, 0, closed.x, closed.y}})}),
        .changes = {.also = [=] { Object("spr_snowpile_cup").SetPosition(closed); }}});
-  Remark({.on = "obj_snowpile_use_startbutton"});
   Use({.event = "use_startbutton",
        .zz = zz,
        .sound = "level1/aud_use_startbutton_square",
@@ -328,10 +325,8 @@ void Square::BusLattice() {
   Click({.event = "clk_handlebus",
          .zz = zz,
          .sound = "level1/aud_touch_handle_square",
-         .show = Change({"spr_bus_handle", "anm_bus_clk"}, {"spr_bus_open_2"}),
-         .changes = {.gone = {"spr_bus_handle", "anm_bus_clk"},
-                     .shown = {"spr_bus_open_2"},
-                     .enabled = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
+         .show = ChangeOnce({"spr_bus_handle", "anm_bus_clk"}, {"spr_bus_open_2"}),
+         .changes = {.enabled = {"spr_bus_open_2", "spr_bus_burner", "spr_bus_pump"}}});
   PickUp({.event = "get_burner", .zz = zz, .cools = true});
   PickUp({.event = "get_pump", .zz = zz});
 }

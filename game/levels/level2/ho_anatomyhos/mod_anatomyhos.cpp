@@ -49,8 +49,8 @@ void Anatomy::Eye() {
         .tool = "spr_*_eye_1",
         .place = "obj_*_use_eye",
         .sound = "level2/aud_ho_anatomy_eye",
-        .show = Change({socket, lid}, {eye}),
-        .end = {.gone = {socket, lid}, .shown = {eye}, .enabled = {eye}}});
+        .show = ChangeOnce({socket, lid}, {eye}),
+        .end = {.enabled = {eye}}});
 }
 
 void Anatomy::Teeth() {

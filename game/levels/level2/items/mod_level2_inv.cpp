@@ -72,8 +72,8 @@ void Level2Inv::Sack() {
            .inv = inv,
            .area = area,
            .sound = "level2/aud_clk_sack",
-           .show = Change(from, to),
-           .changes = {.gone = from, .shown = to, .enabled = {next}}});
+           .show = ChangeOnce(from, to),
+           .changes = {.enabled = {next}}});
   };
   untie("clk_sack", "obj_sack_clk_sack", tied, loose, "obj_sack_clk_1_sack");
   untie("clk_sack_1", "obj_sack_clk_1_sack", loose, ends, "obj_sack_clk_2_sack");
@@ -81,8 +81,8 @@ void Level2Inv::Sack() {
          .inv = inv,
          .area = "obj_sack_clk_2_sack",
          .sound = "level2/aud_clk_sack_open",
-         .show = InTurn({FadeOut(ends), Change({closed}, {open})}),
-         .changes = {.gone = {"obj_deploy_sack_rope", closed}, .shown = {open}, .also = [=] {
+         .show = InTurn({FadeOut(ends), ChangeOnce({closed}, {open})}),
+         .changes = {.gone = {"obj_deploy_sack_rope"}, .also = [=] {
                        Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
                      }}});
   Take({.event = "get_gear_2_3",
@@ -103,10 +103,9 @@ void Level2Inv::FishingBox() {
   Use({.event = "use_fishingamulet",
        .inv = inv,
        .sound = "level2/aud_use_fishingamulet_fishingbox",
-       .show = InTurn({FadeIn({fish}), Wait(.3), Change({lid}, {inside})}),
-       .changes = {.gone = {lid}, .shown = {inside}, .also = [=] {
-                     Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box");
-                   }}});
+       .show = InTurn({FadeIn({fish}), Wait(.3), ChangeOnce({lid}, {inside})}),
+       .changes = {
+           .also = [=] { Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box"); }}});
   Take({.event = "get_fishingline", .inv = inv});
 }
 
@@ -173,15 +172,14 @@ void Level2Inv::HeaterSwitch() {
        .sound = "level2/aud_use_toggleswitch_fanheater",
        .show = FadeIn({off}),
        .changes = {.shown = {off, "spr_fanheater_toggle_1"}, .enabled = {"obj_fanheater_clk_toggleswitch"}}});
-  Click(
-      {.event = "clk_toggleswitch",
-       .inv = inv,
-       .sound = "level2/aud_touch_toggleswitch_fanheater",
-       .show = InTurn({Change({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), PlayOnce("anm_fanheater_on")}),
-       .changes = {.gone = {off},
-                   .shown = {on, runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add",
-                             "spr_fanheater_toggle_2", "spr_fanheater_grill_1_add"},
-                   .also = [=] { Object(runs).PlayLoop(); }}});
+  Click({.event = "clk_toggleswitch",
+         .inv = inv,
+         .sound = "level2/aud_touch_toggleswitch_fanheater",
+         .show = InTurn(
+             {ChangeOnce({off}, {on}), Do([=] { PlayAudio(env, fan, true, .5); }), PlayOnce("anm_fanheater_on")}),
+         .changes = {.shown = {runs, "spr_deploy_fanheater_grille_work", "spr_deploy_fanheater_add",
+                               "spr_fanheater_toggle_2", "spr_fanheater_grill_1_add"},
+                     .also = [=] { Object(runs).PlayLoop(); }}});
 
   // Without its blades and grille it doesn't start.
   const Object area("obj_fanheater_clk_toggleswitch");

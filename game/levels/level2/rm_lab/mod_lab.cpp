@@ -102,14 +102,13 @@ void Lab::AirShaft() {
        .zz = zz,
        .sound = "level2/aud_use_antirust_2_lab",
        .show = PlayOnce("anm_ventilation_spray"),
-       .changes = {.shown = {flap}, .enabled = {"obj_ventilation_clk_lever_2", "obj_ventilation_clk_flap"}},
+       .changes = {.shown = {flap}, .enabled = {"obj_ventilation_clk_lever_2", "obj_ventilation_look_flap"}},
        .afar = {.gone = {"spr_lab_ventilation_rust"}}});
-  Remark({.on = "obj_ventilation_clk_flap"});
   Click({.event = "clk_lever_2",
          .zz = zz,
          .sound = "level2/aud_touch_antirust_2_lab",
          .show = PlayOnce(flap),
-         .changes = {.gone = {"obj_ventilation_clk_flap"},
+         .changes = {.gone = {"obj_ventilation_look_flap"},
                      .shown = {"spr_ventilation_door_open"},
                      .enabled = {"obj_ventilation_use_elf_2_3"}},
          .afar = {.gone = {"spr_lab_ventilation_close"},

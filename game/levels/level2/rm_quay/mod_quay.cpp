@@ -168,12 +168,11 @@ void Quay::Post() {
            .parts = {sign("1"), sign("2")},
            .sound = "level2/aud_touch_signpost_quay",
            .show = Play(door),
-           .changes = {.gone = {"obj_post_door_closed", "obj_post_clk_door"},
+           .changes = {.gone = {"obj_post_door_closed", "obj_post_look_door"},
                        .shown = {"obj_post_door_open"},
                        .enabled = {"spr_post_sack"},
                        .also = [=] { Object(door).SetFrame(40); }},
            .afar = {.gone = {"spr_quay_post_door"}, .shown = {"spr_quay_post_door_open"}}});
-  Remark({.on = "obj_post_clk_door"});
   PickUp({.event = "get_sack", .zz = zz, .gone = {"spr_quay_post_sack"}});
 
   const std::string feeding = "anm_post_use_scoopwithgrain", gull = "anm_post_bird", flight = "anm_post_bird_fly",

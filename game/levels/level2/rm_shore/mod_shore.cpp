@@ -180,8 +180,8 @@ void Shore::SnowflakeChest() {
            .place = "obj_boat_2_use_snowflakeemblem",
            .parts = {snowflake("1"), snowflake("2")},
            .sound = "level2/aud_touch_snowflakeemblem_shore",
-           .show = Change(lid, {open}),
-           .changes = {.gone = lid, .shown = {open}, .enabled = {"spr_boat_2_blades"}},
+           .show = ChangeOnce(lid, {open}),
+           .changes = {.enabled = {"spr_boat_2_blades"}},
            .afar = {.gone = {"spr_shore_boat_2_cover_2", "spr_shore_boat_2_cover_2_snow"}}});
   PickUp({.event = "get_blades",
           .zz = zz,
@@ -198,9 +198,9 @@ void Shore::AnchorChest() {
        .zz = zz,
        .needs = {"use_elf_2_2"},
        .sound = "level2/aud_use_compartmenthandle_shore",
-       .show =
-           InTurn({FadeIn({anchor}), Sound("level2/aud_touch_snowflakeemblem_shore"), Change({shut, anchor}, {open})}),
-       .changes = {.gone = {shut, anchor}, .shown = {open}, .enabled = {"spr_boat_2_birdhouseemblem_2_3"}},
+       .show = InTurn(
+           {FadeIn({anchor}), Sound("level2/aud_touch_snowflakeemblem_shore"), ChangeOnce({shut, anchor}, {open})}),
+       .changes = {.enabled = {"spr_boat_2_birdhouseemblem_2_3"}},
        .afar = {.gone = {"spr_shore_boat_2_cover"}}});
   PickUp({.event = "get_birdhouseemblem_2_3", .zz = zz, .gone = {"spr_shore_boat_2_subject_1"}, .cools = true});
 }

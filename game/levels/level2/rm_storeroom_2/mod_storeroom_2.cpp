@@ -154,8 +154,7 @@ void Storeroom::Gate() {
        .zz = zz,
        .needs = {"get_cabinetpart_2_1"},
        .sound = "level2/aud_use_keycard_2_storeroom_2",
-       .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), Change({closed}, {open})})}),
-       .changes = {.gone = {closed}, .shown = {open}},
+       .show = Together({Play("anm_gate_2_card"), InTurn({Wait(1.5), ChangeOnce({closed}, {open})})}),
        .afar = {.shown = {"spr_storeroom_2_gate_2_open"}, .enabled = {"grm_storeroom_2_quay"}}});
 }
 
@@ -219,8 +218,7 @@ void Storeroom::Chest() {
   PartSet({.zz = zz,
            .parts = {medallion("1"), medallion("2")},
            .sound = "level2/aud_touch_boxamulet_storeroom_2",
-           .show = InTurn({Change({shut}, {open}), Wait(.4)}),
-           .changes = {.gone = {shut}, .shown = {open}},
+           .show = InTurn({ChangeOnce({shut}, {open}), Wait(.4)}),
            .afar = {.shown = {"spr_storeroom_2_heater_ho"}, .enabled = {"gho_storeroom_2_boxhos"}},
            .closes = true});
   GateTo("win_boxhos", "gho_storeroom_2_boxhos");
@@ -246,8 +244,8 @@ void Storeroom::Sailor() {
        .zz = zz,
        .needs = {"get_bottle"},
        .sound = "level2/aud_use_dummyemblem_storeroom_2",
-       .show = InTurn({Change({rattle}, {opening}), PlayOnce(opening)}),
-       .changes = {.gone = {"spr_dummy_shackles", rattle}},
+       .show = InTurn({ChangeOnce({rattle}, {opening}), PlayOnce(opening)}),
+       .changes = {.gone = {"spr_dummy_shackles"}},
        .afar = {.gone = {"spr_storeroom_2_dummy_chain"}, .enabled = {"gho_storeroom_2_anatomyhos"}}});
   GateTo("win_anatomyhos", "gho_storeroom_2_anatomyhos", zz);
 }

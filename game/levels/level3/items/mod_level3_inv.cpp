@@ -68,8 +68,8 @@ void Level3Inv::ClothesHanger() {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
            .sound = "level3/aud_hanger_touch",
-           .show = Change(from, {to}),
-           .changes = {.gone = from, .shown = {to}, .also = then}});
+           .show = ChangeOnce(from, {to}),
+           .changes = {.also = then}});
   };
   bends("1", {wood, part + "2"}, part + "3", [=] { Enable({bend + "2"}); });
   bends("2", {part + "3"}, part + "4", [=] {

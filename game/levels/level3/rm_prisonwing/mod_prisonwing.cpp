@@ -219,9 +219,9 @@ void PrisonWing::StoreroomDoor() {
        .zz = zz,
        .needs = {"get_figurinepart_3_1"},
        .sound = "level3/aud_use_keycard_3_prisonwing",
-       .show = InTurn({PlayOnce(opening), Change({shut}, {open})}),
+       .show = InTurn({PlayOnce(opening), ChangeOnce({shut}, {open})}),
        .stays = {open, green},
-       .changes = {.gone = {shut, red}},
+       .changes = {.gone = {red}},
        .afar = {.shown = {"spr_prisonwing_storeroomdoor_3_open"}, .enabled = {"grm_prisonwing_storeroom_3"}}});
 }
 
@@ -305,8 +305,8 @@ void PrisonWing::Lift() {
          .area = "obj_elevator_3_clk_key",
          .needs = {"use_elevatorkey"},
          .sound = "level3/aud_touch_elevatorkey_prisonwing",
-         .show = InTurn({Change({key, keyhole}, {turned}), Change({cover, turned}, {board, loose})}),
-         .changes = {.gone = {cover, key, keyhole, turned}, .shown = {board, loose}},
+         .show = InTurn({ChangeOnce({key, keyhole}, {turned}), Change({cover, turned}, {board, loose})}),
+         .changes = {.gone = {cover, turned}, .shown = {board, loose}},
          .afar = {.shown = {"spr_prisonwing_elevator_3_open"}},
          .closes = true});
   LeadsTo(zz, "mg_elevatormg", {"clk_elevatorkey"});

@@ -42,10 +42,9 @@ void LevelExtInv::Wallet() {
   Use({.event = "use_lionemblem",
        .inv = inv,
        .sound = "levelext/aud_use_lionemblem_wallet_4",
-       .show = InTurn({FadeIn({emblem}), Change({shut}, {open})}),
-       .changes = {.gone = {shut}, .shown = {open}, .enabled = {"obj_wallet_notes"}, .also = [=] {
-                     Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail");
-                   }}});
+       .show = InTurn({FadeIn({emblem}), ChangeOnce({shut}, {open})}),
+       .changes = {.enabled = {"obj_wallet_notes"},
+                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail"); }}});
   Take({.event = "get_cabinetpart_4_3", .inv = inv});
 }
 

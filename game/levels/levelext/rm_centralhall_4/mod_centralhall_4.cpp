@@ -25,7 +25,6 @@ void CentralHall::Story() {
   Watch();
   Camera();
   Cage();
-  Remark({.on = "obj_centralhall_4_clk_sprout"});
   MorphItem("get_collect_morph_item_4_8");
   MorphItem("get_collect_morph_item_4_9", "_2");
 }
@@ -60,7 +59,6 @@ void CentralHall::Watch() {
 void CentralHall::Camera() {
   const std::string zz = "zz_camera", cover = "spr_camera_cover", screws = "vid_camera_screw";
   PickUp({.event = "get_arrow_4_1", .zz = zz, .gone = {"spr_centralhall_4_camera_arrow"}});
-  Remark({.on = "obj_camera_clk_button"});
   Remark({.on = "obj_camera_use_screwdriver_4",
           .show = Move(cover, Prop::Position, {{0, 0, -73, -159}, {.3, 0, -74, -158}, {.6, 0, -73, -159}})});
   const Action falls = Together({Move(cover, Prop::Angle, {{0, 0, 0}, {.6, 0, 1}}),

@@ -24,7 +24,7 @@ REGISTER_MODULE(ConferenceRoom, "assets/levels/levelext/rm_conferenceroom_4/mod_
 
 void ConferenceRoom::Story() {
   const std::string standing = "anm_conferenceroom_4_people_1", sitting = "anm_conferenceroom_4_people_2",
-                    people = "obj_conferenceroom_4_clk_people", fight = "conferenceroom_4_fight_4";
+                    people = "obj_conferenceroom_4_look_people", fight = "conferenceroom_4_fight_4";
   Video({.event = "vid_conferenceroom_attack",
          .sound = "levelext/aud_conferenceroom_attack",
          .voice = "levelext/aud_conferenceroom_attack_voc",
@@ -36,7 +36,6 @@ void ConferenceRoom::Story() {
         {.gone = {standing}, .shown = {sitting}, .enabled = {"obj_conferenceroom_4_use_netthrower"}});
 
   Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
-  Remark({.on = people});
   Video({.event = "vid_conferenceroom_autro",
          .needs = {"use_netthrower"},
          .sound = "levelext/aud_conferenceroom_autro",

@@ -142,9 +142,9 @@ void FirstFloor::Tulip() {
        .zz = zz,
        .needs = {"use_elf_4_4"},
        .sound = "levelext/aud_use_arrtificialflower_firstfloor",
-       .show = InTurn({FadeIn({friendly}), Wait(.3), Change({shut}, {open})}),
+       .show = InTurn({FadeIn({friendly}), Wait(.3), ChangeOnce({shut}, {open})}),
        .stays = {friendly, open},
-       .changes = {.gone = {shut}, .enabled = {"spr_magazinetable_stashpart_4_2"}},
+       .changes = {.enabled = {"spr_magazinetable_stashpart_4_2"}},
        .afar = {.gone = {"spr_firstfloor_magazinetable_close_flower"},
                 .shown = {"spr_firstfloor_magazinetable_flower"}}});
   PickUp({.event = "get_stashpart_4_2", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet"}});

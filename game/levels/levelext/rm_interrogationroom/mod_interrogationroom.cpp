@@ -81,8 +81,6 @@ void InterrogationRoom::Desk() {
   PickUp({.event = "get_case_4_1", .zz = zz});
 
   const std::string drawer = "spr_investigatordesk_close", opening = "anm_investigatordesk_open";
-  Remark({.on = "obj_investigatordesk_clk_recorder"});
-  Remark({.on = "obj_investigatordesk_clk_bin"});
   Remark({.on = "obj_investigatordesk_use_drawerhandle_4",
           .sound = "levelext/aud_touch_drawer_interrogationroom",
           .show = Nudge(drawer, 2)});
@@ -185,9 +183,9 @@ void InterrogationRoom::Door() {
          .zz = zz,
          .needs = {"use_interrogationroomkey"},
          .sound = "levelext/aud_touch_interrogationroomkey_interrogationroom",
-         .show = InTurn({Change({"obj_rommdoor_key_1"}, {"obj_rommdoor_key_2"}), Wait(.3),
+         .show = InTurn({ChangeOnce({"obj_rommdoor_key_1"}, {"obj_rommdoor_key_2"}), Wait(.3),
                          FadeOut({"spr_rommdoor_door", "obj_rommdoor_key_2"})}),
-         .changes = {.gone = {"spr_rommdoor_door", "obj_rommdoor_key_1", "obj_rommdoor_key_2"}},
+         .changes = {.gone = {"spr_rommdoor_door", "obj_rommdoor_key_2"}},
          .afar = {.gone = {"spr_interrogationroom_rommdoor_key"},
                   .shown = {"spr_interrogationroom_rommdoor_open"},
                   .enabled = {"grm_interrogationroom_superprison"}},

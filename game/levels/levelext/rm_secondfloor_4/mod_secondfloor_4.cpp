@@ -53,12 +53,10 @@ void SecondFloor::Brothers() {
         .gives = "inv_modelpart_4_1",
         .picture = "spr_secondfloor_4_element",
         .goal = {.next = "neutralize_vill"}});
-  Remark({.on = "obj_secondfloor_4_clk_brother"});
-  Remark({.on = "obj_secondfloor_4_clk_ice"});
   // After the end they are at home.
   Other("vid_conferenceroom_autro", "",
-        {.gone = {brother, "obj_secondfloor_4_clk_brother", "spr_secondfloor_4_ice", "anm_secondfloor_4_drops",
-                  "obj_secondfloor_4_clk_ice"},
+        {.gone = {brother, "obj_secondfloor_4_look_brother", "spr_secondfloor_4_ice", "anm_secondfloor_4_drops",
+                  "obj_secondfloor_4_look_ice"},
          .enabled = {"obj_secondfloor_4_look_puddle"}});
 }
 

@@ -62,7 +62,6 @@ void SuperPrison::FuseBox() {
   Hum({.afar = "levelext/aud_electricity_superprison_env", .until = "clk_fork"});
 
   Remark({.on = "obj_superprison_broken_wire"});
-  Remark({.on = "obj_electricalcontrolunit_clk_switch"});
   Remark({.on = "obj_electricalcontrolunit_use_shieldemblem",
           .sound = "levelext/aud_touch_electricalcontrolunit_superprison",
           .show = Play(shut)});
@@ -105,7 +104,6 @@ void SuperPrison::GuardsBox() {
   const std::string zz = "zz_security", chained = "anm_security_clk_gun", sawn = "anm_security_use_hacksaw";
   Glow({"spr_security_light"}, 1, .5, 2);
   PickUp({.event = "get_kitchenemblem", .zz = zz, .gone = {"spr_superprison_security_amulet"}});
-  Remark({.on = "obj_security_clk_cup"});
   Remark({.on = "obj_security_use_hacksaw_4",
           .sound = "levelext/aud_touch_pistol_electricalcontrolunit",
           .show = Play(chained)});
@@ -115,7 +113,6 @@ void SuperPrison::GuardsBox() {
        .show = PlayOnce({chained}, sawn),
        .changes = {.shown = {"obj_security_gun_4", "spr_security_gun_4_over"}, .enabled = {"spr_security_gun_4"}}});
   PickUp({.event = "get_gun_4", .zz = zz});
-  Remark({.on = "obj_security_clk_note"});
 }
 
 // ---- the door to the roof, and away

@@ -43,7 +43,6 @@ void Surveillance::Story() {
   Kitchen();
   Couch();
   Safe();
-  Remark({.on = "obj_surveillanceroom_clk_eye"});
   MorphItem("get_collect_morph_item_4_2");
 }
 
@@ -140,7 +139,6 @@ void Surveillance::Badge() {
        .stays = {"spr_policebadge_emblempart_4_1", "spr_policebadge_emblempart_4_2", "spr_policebadge_emblempart_4_3",
                  "spr_policebadge_emblempart_4_4"},
        .afar = {.shown = {"obj_surveillanceroom_policebadge_amulet"}, .also = showWay}});
-  Remark({.on = "obj_policebadge_clk_key"});
   GateTo("win_emblemhos", search, zz);
   Other("win_emblemhos", "",
         {.gone = {"spr_surveillanceroom_policebadge_key"}, .shown = {"obj_surveillanceroom_policebadge_open"}});
@@ -152,7 +150,6 @@ void Surveillance::Kitchen() {
   const std::string zz = "zz_minikitchen", shut = "spr_minikitchen_close", opens = "anm_minikitchen_open",
                     emblem = "spr_minikitchen_kitchenemblem";
   PickUp({.event = "get_case_4_2", .zz = zz, .gone = {"spr_surveillanceroom_minikitchen_case"}});
-  Remark({.on = "obj_minikitchen_clk_kettle"});
   Remark({.on = "obj_minikitchen_use_kitchenemblem",
           .sound = "levelext/aud_touch_kithen_cabinet_surveillanceroom",
           .show = Nudge(shut, 2)});
@@ -204,7 +201,6 @@ void Surveillance::Couch() {
                     PlayAudio(sfx, "levelext/aud_insect");
                     Object("anm_couch_cockroach2").Play();
                   }});
-  Remark({.on = "obj_couch_clk_cushion"});
   Use({.event = "use_elf_4_2",
        .zz = zz,
        .item = "inv_elf_4",
