@@ -35,6 +35,9 @@ void Draw();
 void PointerMove(Vec position);
 void PointerDown();
 void PointerUp();
+bool PointerIsDown();
+// It is no longer over the window, or the finger not on the screen. What hangs on it stays where it is.
+void PointerLeave();
 void TypeText(std::string_view text);
 void PressKey(std::string_view key);  // "escape", "return", "backspace", "left", "f1" ...
 

@@ -14,6 +14,7 @@ constexpr double FLY_BACK = .3;    // seconds
 
 struct State {
   Vec pointer = FIELD.Centre();
+  bool down = false;
   uint64_t seen = 0;  // the scene's changes that hovering knows of
   Object hovered = {};
   Callback leave = {};  // of a hovered object that has been deleted
@@ -205,6 +206,7 @@ Object ObjectAt(Vec position) {
 }
 
 Vec Pointer() { return state.pointer; }
+bool PointerIsDown() { return state.down; }
 
 void TickInput() {
   if (state.seen != Changes()) UpdateHover();
@@ -233,7 +235,13 @@ void PointerMove(Vec position) {
   UpdateHover();
 }
 
+void PointerLeave() {
+  constexpr Vec NOWHERE{-1e5, -1e5};
+  if (!state.dragged) PointerMove(NOWHERE);
+}
+
 void PointerDown() {
+  state.down = true;
   UpdateHover();
   if (state.dragged) return;
   const Object target = ObjectAt(state.pointer);
@@ -249,6 +257,7 @@ void PointerDown() {
 }
 
 void PointerUp() {
+  state.down = false;
   Send(PointerRelease{});
   const Object held = std::exchange(state.held, {});
   if (state.dragged) return FinishDrag();

@@ -38,8 +38,6 @@ struct State {
 };
 State state;
 
-constexpr Vec NOWHERE{-1e5, -1e5};
-
 // In pixels. Without a window the field alone counts.
 std::array<int, 2> ScreenSize() {
   std::array<int, 2> size{static_cast<int>(ShownField().w), static_cast<int>(ShownField().h)};
@@ -170,14 +168,14 @@ void Handle(const SDL_Event& event) {
       return PointerDown();
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) PointerUp();
-      if (event.button.which == SDL_TOUCH_MOUSEID) PointerMove(NOWHERE);
+      if (event.button.which == SDL_TOUCH_MOUSEID) PointerLeave();
       return;
     case SDL_TEXTINPUT:
       return TypeText(event.text.text);
     case SDL_KEYDOWN:
       return PressSystemKey(event.key);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerMove(NOWHERE);
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) PointerLeave();
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Send(ScreenChanged{});
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED && !state.renderer) SDL_UpdateWindowSurface(state.window);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Send(ApplicationPaused{});

@@ -41,6 +41,9 @@ TEST(CoreSaveTest, WrongValuesStartAfreshAndLeaveTheRest) {
       EXPECT_EQ(read.progress[0].chapter, "level1") << name << " " << bad;
     }
   }
+  json lost = data;
+  lost["progress"][0]["chapter"] = "level9";
+  EXPECT_EQ(ReadSave(lost).progress[0].chapter, "level1");
   OwnValues own;
   own.Set("dials", std::string("lost"));
   EXPECT_EQ(own.Get("dials", std::vector<int>{5}), std::vector<int>{5});

@@ -32,7 +32,7 @@ class IntDialogVideo : public Widget {
     HoverButton(skip, false);
     // Who knows the place presses there before the button has come. That counts as soon as skipping is offered.
     Subscribe<PointerPress>([this, skip](const PointerPress&) {
-      const bool seen = Root().Alpha() > 0;  // or the press only began the scene
+      const bool seen = Root().Alpha() == 1;  // or the press was for what the scene now covers
       if (seen && skip.HitArea().Contains(Pointer() - skip.FieldPosition())) wanted_ = true;
     });
     Subscribe<Subtitle>([](const Subtitle& subtitle) {

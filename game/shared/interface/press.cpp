@@ -30,8 +30,9 @@ bool IsNear(Vec one, Vec other) {
 }  // namespace
 
 void PressAgain() {
+  const bool held = PointerIsDown();  // then the player himself lets go
   PointerDown();
-  PointerUp();
+  if (!held) PointerUp();
 }
 
 void KeepNext(Moving what) {

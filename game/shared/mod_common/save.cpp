@@ -1,8 +1,10 @@
 #include "game/shared/mod_common/save.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "engine/module.h"
+#include "game/shared/mod_common/level.h"
 
 namespace common {
 
@@ -152,7 +154,8 @@ SaveData ReadSave(const json& data) {
   SaveData save;
   from_json(data, save);
   for (const Story story : {Story::Std, Story::Ext, Story::Scr}) {
-    if (save.Of(story).chapter.empty()) save.Of(story).chapter = FreshProgress(story).chapter;
+    std::string& chapter = save.Of(story).chapter;
+    if (!std::ranges::count(ChapterNames(), chapter)) chapter = FreshProgress(story).chapter;
   }
   return save;
 }

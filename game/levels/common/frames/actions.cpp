@@ -185,7 +185,9 @@ void Delete(const Names& objects) {
 }
 void Enable(const Names& objects) {
   for (const std::string& name : objects) {
-    Object(name).SetActive(true).SetInput(true);
+    const Object thing(name);
+    thing.SetActive(true).SetInput(true);
+    if (thing.Data("target").empty()) thing.SetAlpha(1);  // what a way leads to lights up under the pointer
     Object("gfx_" + GetObjectName(name)).SetActive(true).SetVisible(true).SetAlpha(1);
   }
 }
@@ -201,11 +203,11 @@ void ShowEnd(const std::string& animation) {
 }
 
 void Changes::operator()() const {
+  Enable(enabled);
   Delete(gone);
   Hide(hidden);
   Show(shown);
   for (const std::string& animation : played) ShowEnd(animation);
-  Enable(enabled);
   also();
 }
 

@@ -30,8 +30,8 @@ struct Action {
 // What is different from then on. `also` is for all that names can't say.
 struct Changes {
   Names gone = {}, hidden = {}, shown = {};
-  Names played = {};  // animations, which stand as they do at their end
-  Names enabled = {};
+  Names played = {};   // animations, which stand as they do at their end
+  Names enabled = {};  // takes presses, and is shown unless it stands in `hidden`, too
   engine::Callback also = {};
   void operator()() const;
 };

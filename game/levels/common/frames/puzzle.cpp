@@ -109,9 +109,10 @@ void Puzzle::Restore() {
 // The last step before it is done: now, or in an earlier visit.
 void Puzzle::GetReady() {
   if (!IsReady()) return;
+  const bool comes = Object(panel_).Alpha() == 0;
   Enable({panel_});
-  if (!IsSeen()) return Show({panel_});
-  if (Object(panel_).Alpha() == 0) FadeIn({panel_})({});
+  if (!IsSeen()) return;
+  if (comes) FadeIn({panel_})({});
   Enter();
   GoOn();
 }
@@ -191,6 +192,7 @@ void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop)
 }
 
 void Puzzle::Hold(std::string_view handle) {
+  if (!engine::PointerIsDown()) return Touched();  // the press had to wait
   Object(Own(handle)).StartDrag();
   dragged_ = false;
   heldAt_ = engine::Pointer();

@@ -166,7 +166,7 @@ bool IsDoneByHand(std::string_view place) {
 
 namespace {
 
-enum class Distance { Open, InRoom, Elsewhere };
+enum class Distance { Open, InRoom, Elsewhere, OutOfReach };
 
 // What has nothing to point at comes by itself, or with other steps.
 Distance DistanceTo(const HintRecord& record, const HintPlace& place) {
@@ -181,12 +181,12 @@ HintPlace PlayerPlace() { return {GetCurrentRoom(), GetCurrentSubRoom(), GetCurr
 const HintRecord* NextStep() {
   const HintPlace place = PlayerPlace();
   const HintRecord* next = nullptr;
-  Distance distance = Distance::Elsewhere;
+  Distance distance = Distance::OutOfReach;
   for (const ProgressEvent& step : game().progress_names_room) {
     const HintRecord* record = IsEventDone(step.name) ? nullptr : FindHint(step.name);
     if (!record) continue;
-    const Distance own = DistanceTo(*record, place);
-    if (next && (own >= distance || !CanBeDone(step, *record))) continue;
+    const Distance own = CanBeDone(step, *record) ? DistanceTo(*record, place) : Distance::OutOfReach;
+    if (next && own >= distance) continue;
     next = record;
     distance = own;
   }

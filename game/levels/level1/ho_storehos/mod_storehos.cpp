@@ -39,10 +39,7 @@ void Store::Story() {
         .place = "obj_*_use_scissors",
         .sound = "level1/aud_ho_store_scissors",
         .show = InTurn({PlayInstead({Own("spr_*_bag")}, Own("anm_*_bag")), FadeIn({Own("spr_*_button")})}),
-        .end = {.gone = {Own("spr_*_bag")},
-                .shown = {Own("spr_*_button")},
-                .played = {Own("anm_*_bag")},
-                .enabled = {Own("spr_*_button")}}});
+        .end = {.gone = {Own("spr_*_bag")}, .played = {Own("anm_*_bag")}, .enabled = {Own("spr_*_button")}}});
   Remark("spr_*_taskpanel_last_task", "bbt_storehos_button");
   Remark("obj_*_use_scissors", "bbt_storehos_bag");
   // From now on the player feels the cold.

@@ -91,8 +91,7 @@ void Corridor::Trolley() {
            .parts = {emblem("1"), emblem("2"), emblem("3"), emblem("4")},
            .sound = "level1/aud_touch_chemistryemblem_corridor",
            .show = FadeIn({"obj_medicinecart_box_open"}),
-           .changes = {.shown = {"obj_medicinecart_box_open"},
-                       .enabled = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
+           .changes = {.enabled = {"obj_medicinecart_box_open", "spr_medicinecart_salt"}},
            .afar = {.shown = {"spr_corridor_open_box"}}});
   PickUp({.event = "get_salt", .zz = zz, .gone = {"spr_corridor_salt"}});
   Fragment("get_collect_2_1_7", zz);

@@ -169,7 +169,7 @@ void Office::Safe() {
   safeLock_.Init(Name());
   Other("win_safe", zz,
         {.gone = {"anm_safe_bulb", "spr_safe_door_close"},
-         .shown = {"spr_safe_door_open", "obj_safe_balb"},
+         .shown = {"obj_safe_balb"},
          .enabled = {"spr_safe_door_open", "spr_safe_ostrevane"}},
         {.shown = {"spr_office_safe_open"}});
   PickUp({.event = "get_ostrevane", .zz = zz, .gone = {"spr_office_safe_card"}});

@@ -157,8 +157,7 @@ void PoliceStation::Window() {
        .place = "obj_window_use_elf_1",
        .sound = "level1/aud_use_elf_1_policestation",
        .show = Now({.hidden = {"gfx_window_lockpart_3"}}),  // he carries it off
-       .changes = {.shown = {"spr_window_lockpart_3", "obj_window_glass"},
-                   .enabled = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
+       .changes = {.shown = {"obj_window_glass"}, .enabled = {"obj_window_use_batteringram", "spr_window_lockpart_3"}},
        .errand = "vid_window_elf",
        .brings = "get_lockpart_3",
        .cools = true});
@@ -177,7 +176,7 @@ void PoliceStation::Window() {
        .needs = {"use_batteringram"},
        .sound = "level1/aud_use_scarf_policestation",
        .show = PlayOnce({"spr_window_fragment_3"}, "anm_window_use_scarf"),
-       .changes = {.shown = {"spr_window_scarfwithshard"}, .enabled = {"spr_window_scarfwithshard"}},
+       .changes = {.enabled = {"spr_window_scarfwithshard"}},
        .afar = {.gone = {"spr_policestation_window_glass_part"}},
        .brings = "get_scarfwithshard"});
   PickUp({.event = "get_scarfwithshard", .zz = zz});

@@ -118,7 +118,7 @@ void Lab::AirShaft() {
        .item = "inv_elf_2",
        .needs = {"clk_lever_2"},
        .sound = "level2/aud_use_elf_2_lab",
-       .changes = {.shown = {piece, piece + "_shadow"}, .enabled = {piece}},
+       .changes = {.shown = {piece + "_shadow"}, .enabled = {piece}},
        .errand = "vid_ventilation_elf"});
   PickUp({.event = "get_picturepiece_2_2", .zz = zz});
   Fragment("get_collect_2_2_8", zz);

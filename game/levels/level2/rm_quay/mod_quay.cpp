@@ -125,8 +125,7 @@ void Quay::Casket() {
        .inside = {"clk_cabin_2"},
        .sound = "level2/aud_use_suitcasebutton_quay",
        .show = InTurn({FadeIn({button}), Wait(.3), PlayOnce({closed, button}, opening)}),
-       .changes = {.shown = {"spr_cabin_2_open"},
-                   .enabled = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
+       .changes = {.enabled = {"spr_cabin_2_open", "spr_cabin_2_pencil", "spr_cabin_2_snowflakeemblem_2_1"}}});
   PickUp({.event = "get_pencil", .zz = zz});
   PickUp({.event = "get_snowflakeemblem_2_1", .zz = zz});
 }
@@ -147,7 +146,7 @@ void Quay::Sack() {
        .needs = {"use_scalpel_2"},
        .sound = "level2/aud_use_scoop_2_quay",
        .show = PlayOnce(grain),
-       .changes = {.shown = {"obj_sack_open", scoop}, .enabled = {scoop}},
+       .changes = {.shown = {"obj_sack_open"}, .enabled = {scoop}},
        .brings = "get_scoopwithgrain"});
   PickUp({.event = "get_scoopwithgrain", .zz = zz});
 }
@@ -182,7 +181,7 @@ void Quay::Post() {
        .sound = "level2/aud_use_scoopwithgrain_quay",
        .show = InTurn({Play(feeding), Now({.hidden = {feeding, gull}, .shown = {"spr_post_corn"}}), PlayOnce(flight)}),
        .changes = {.gone = {feeding, gull},
-                   .shown = {amulet, "spr_post_corn", eating},
+                   .shown = {"spr_post_corn", eating},
                    .enabled = {amulet},
                    .also = [=] { Object(eating).PlayLoop(); }},
        .afar = {.gone = {"anm_quay_post_bird_1"},

@@ -234,7 +234,7 @@ void Storeroom::Sailor() {
        .item = "inv_elf_2",
        .place = "obj_dummy_use_elf_2",
        .sound = "level2/aud_use_elf_2_storeroom_2",
-       .changes = {.shown = {"spr_dummy_bottle"}, .enabled = {"spr_dummy_bottle"}},
+       .changes = {.enabled = {"spr_dummy_bottle"}},
        .errand = "vid_dummy_use_elf",
        .brings = "get_bottle"});
   PickUp({.event = "get_bottle", .zz = zz, .gone = {"spr_storeroom_2_dummy_bottle"}});
@@ -269,7 +269,6 @@ void Storeroom::Cabinet() {
   cupboardLock_.Init(Name());
   Other("win_cupboard", zz,
         {.gone = {"obj_slidingdoorcabinet_close_door", "anm_slidingdoorcabinet_open"},
-         .shown = {"obj_slidingdoorcabinet_open_door"},
          .enabled = {"obj_slidingdoorcabinet_open_door", "spr_slidingdoorcabinet_dummyemblem",
                      "spr_slidingdoorcabinet_collect_2", "obj_slidingdoorcabinet_use_wrench_2",
                      "obj_slidingdoorcabinet_use_pencil", "obj_slidingdoorcabinet_clk_safe"}},

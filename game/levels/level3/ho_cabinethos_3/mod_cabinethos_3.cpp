@@ -36,8 +36,7 @@ void Cabinet::Story() {
         .place = "obj_*_use_tobaccopipe",
         .sound = "level3/aud_ho_cabniet_pipe",
         .show = FadeIn(tobacco),
-        .end = {.shown = {tobacco[0], Own("spr_*_tobaccopipe"), Own("spr_*_tobaccopipe_shadow")},
-                .enabled = {Own("spr_*_tobaccopipe")}}});
+        .end = {.shown = {tobacco[0], Own("spr_*_tobaccopipe_shadow")}, .enabled = {Own("spr_*_tobaccopipe")}}});
 }
 
 }  // namespace level3

@@ -28,8 +28,7 @@ void Shelf::Story() {
         .shadow = "spr_*_hammer_over",
         .sound = "level3/aud_ho_shelf_hammer",
         .show = PlayInstead({Own("obj_*_use_hammer")}, Own("anm_*_hammer")),
-        .end = {
-            .shown = {Own("spr_*_object_13")}, .played = {Own("anm_*_hammer")}, .enabled = {Own("spr_*_object_13")}}});
+        .end = {.played = {Own("anm_*_hammer")}, .enabled = {Own("spr_*_object_13")}}});
   Remark("spr_*_taskpanel_last_task", "bbt_shelfhos_use_hammer");
 }
 

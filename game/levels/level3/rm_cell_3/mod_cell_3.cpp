@@ -247,7 +247,7 @@ void Cell::Bars() {
        .zz = zz,
        .sound = "level3/aud_use_longhook_cell_3",
        .show = InTurn({PlayInstead({outside, lies}, fished), Now({.shown = {outside}})}),
-       .changes = {.gone = {lies, fished}, .shown = {"spr_bars_broom_3"}, .enabled = {"spr_bars_broom_3"}},
+       .changes = {.gone = {lies, fished}, .enabled = {"spr_bars_broom_3"}},
        .afar = {.gone = {"spr_cell_3_bars_broom"}},
        .brings = "get_broom_3"});
   PickUp({.event = "get_broom_3", .zz = zz});
@@ -257,7 +257,7 @@ void Cell::Bars() {
        .zz = zz,
        .sound = "level3/aud_use_hairpin_3_cell_3",
        .show = PlayOnce({bare}, picked),
-       .changes = {.shown = {"obj_bars_grill_front", area}, .enabled = {area}},
+       .changes = {.shown = {"obj_bars_grill_front"}, .enabled = {area}},
        .afar = {.gone = {"spr_cell_3_bars_cap"}, .shown = {"spr_cell_3_bars_cap_2"}}});
   Click({.event = "clk_mmg",
          .zz = zz,
@@ -281,7 +281,7 @@ void Cell::Ball() {
        .sound = "level3/aud_use_tongs_3_cell_3",
        .show = InTurn({PlayInstead({grill, inside, glint}, tongs), Now({.shown = {glint}})}),
        .stays = {"spr_cell_3_grill_over"},
-       .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .shown = {picks}, .enabled = {picks}},
+       .changes = {.gone = {grill, tongs, inside, "anm_cell_3_shine_2"}, .enabled = {picks}},
        .keepsItem = true,
        .brings = "get_superlockpick"});
   PickUp({.event = "get_superlockpick", .cools = true});

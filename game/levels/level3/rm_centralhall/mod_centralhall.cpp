@@ -183,7 +183,7 @@ void CentralHall::Computer() {
           .needs = {"win_computerhos"},
           .sound = "level3/aud_ho_computer_win",
           .show = PlayOnce("anm_computer_printer"),
-          .changes = {.shown = {"spr_computer_cabinetdesign"}, .enabled = {"spr_computer_cabinetdesign"}}});
+          .changes = {.enabled = {"spr_computer_cabinetdesign"}}});
   PickUp({.event = "get_cabinetdesign", .zz = zz});
 }
 

@@ -109,7 +109,7 @@ void PrisonWing::Monster() {
        .afar = MONSTER_AFAR,
        .since = {"vid_prisonwing_monster"},
        .until = "use_antidotesyringe"});
-  Other("win_prison", "", {.shown = {"anm_prisonwing_monster"}, .enabled = {"anm_prisonwing_monster"}});
+  Other("win_prison", "", {.enabled = {"anm_prisonwing_monster"}});
   Video(
       {.event = "vid_prisonwing_monster",
        .needs = {"win_prison"},

@@ -98,7 +98,7 @@ void SecondFloor::Bear() {
        .place = "obj_statue_3_use_tongs_3",
        .sound = "level3/aud_use_tongs_3_secondfloor_3",
        .show = PlayOnce("anm_statue_3_nippers"),
-       .changes = {.shown = {"spr_statue_3_spadesemblem"}, .enabled = {"spr_statue_3_spadesemblem"}},
+       .changes = {.enabled = {"spr_statue_3_spadesemblem"}},
        .keepsItem = true,
        .brings = "get_spadesemblem"});
   PickUp({.event = "get_spadesemblem", .zz = zz});

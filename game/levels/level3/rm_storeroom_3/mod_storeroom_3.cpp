@@ -135,7 +135,10 @@ void Storeroom3::Bag() {
        .inside = {"get_heartsemblem_3_1", "get_heartsemblem_3_2"},
        .sound = "level3/aud_use_heartemblem_3_storeroom_3",
        .show = InTurn({Now({.hidden = {clasp}, .shown = {heart}}), Wait(.3)}),
-       .changes = {.gone = {bag, clasp, heart}, .shown = {open}, .enabled = {syringe, mouth}},
+       .changes = {.gone = {bag, clasp, heart},
+                   .hidden = {syringe},  // it is seen in the open bag
+                   .shown = {open},
+                   .enabled = {syringe, mouth}},
        .afar = {.shown = {"obj_storeroom_3_shelves_bag_open"}}});
   PickUp({.event = "get_syringe_3",
           .zz = zz,

@@ -134,7 +134,6 @@ void LevelExtInv::Bag() {
        .sound = "levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
        .changes = {.gone = {shut},
-                   .shown = {open},
                    .enabled = {open},
                    .also = [=] { Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open"); }},
        .after = [=] { InitMiniHo(inv); }});

@@ -73,8 +73,9 @@ void Fight::Entered(bool first) {
 void Fight::Draw() {
   Pose("static");
   Object(Own("spr_*_arrow_add")).SetAlpha(0);
-  for (const char* field : {"obj_*_sector1", "obj_*_sector2", "obj_*_sector3"})
-    Hide({Own(field), Own(field) + "_arrow"});
+  for (const char* field : {"obj_*_sector1", "obj_*_sector2", "obj_*_sector3"}) {
+    for (const Object part : {Own(field), Own(field) + "_arrow"}) part.StopAnimation(Prop::Alpha).SetAlpha(0);
+  }
   Object(Own("obj_*_clk")).SetInput(false);
   if (!board.IsSolved()) BeginRound();
 }

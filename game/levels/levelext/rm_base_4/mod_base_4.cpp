@@ -78,7 +78,7 @@ void Base4::Crate() {
        .place = "obj_freightarea_use_awl_4",
        .sound = "levelext/aud_use_awl_4_base_4",
        .show = Play(flap),
-       .changes = {.shown = {lid}, .played = {flap}, .enabled = {lid}},
+       .changes = {.played = {flap}, .enabled = {lid}},
        .keepsItem = true});
   Click({.event = "clk_knifecap",
          .zz = zz,
@@ -200,10 +200,7 @@ void Base4::WardrobeLock() {
                         .subzz = zz,
                         .subzz_gate = "gzz_snowpile_4_snowpile_4_2"});
   Other("win_box_4", zz);
-  Other("win_box_4", outer,
-        {.gone = {"obj_snowpile_4_close_door_2"},
-         .shown = {"obj_snowpile_4_open_door_2"},
-         .enabled = {"obj_snowpile_4_open_door_2"}},
+  Other("win_box_4", outer, {.gone = {"obj_snowpile_4_close_door_2"}, .enabled = {"obj_snowpile_4_open_door_2"}},
         {.shown = {"spr_base_4_snowpile_open_1"}});
 }
 

@@ -44,7 +44,7 @@ void CentralHall::Watch() {
            .parts = {hand("1"), hand("2")},
            .sound = "levelext/aud_touch_arrow_4_centralhall_4",
            .show = InTurn({PlayOnce({"obj_watch_arrow_4_1", "obj_watch_arrow_4_2"}, hands), FadeIn({open})}),
-           .changes = {.shown = {open}, .enabled = {open, "spr_watch_signet_4_1"}},
+           .changes = {.enabled = {open, "spr_watch_signet_4_1"}},
            .afar = {.gone = {"spr_centralhall_4_watch_arrow_1", "spr_centralhall_4_watch_arrow_2"},
                     .shown = {"spr_centralhall_4_watch_open"}}});
 

@@ -96,9 +96,7 @@ void FirstFloor::WallLock() {
            .closes = true});
   LeadsTo(zz, "mg_lovelystash", {"use_erasor", "use_stashpart_4_1", "use_stashpart_4_2", "use_stashpart_4_3"});
   Other("win_lovelystash", zz,
-        {.gone = {"obj_wallstash_close"},
-         .shown = {"obj_wallstash_open", "spr_wallstash_elegantsword"},
-         .enabled = {"obj_wallstash_open", "spr_wallstash_elegantsword"}},
+        {.gone = {"obj_wallstash_close"}, .enabled = {"obj_wallstash_open", "spr_wallstash_elegantsword"}},
         {.gone = {"spr_firstfloor_wallstash_door", "spr_firstfloor_wallstash_note", "spr_firstfloor_wallstash_part_1",
                   "spr_firstfloor_wallstash_part_2", "spr_firstfloor_wallstash_part_3"}});
   PickUp({.event = "get_elegantsword", .zz = zz, .gone = {"spr_firstfloor_wallstash_obj"}});
@@ -169,7 +167,7 @@ void FirstFloor::Car() {
            .parts = {wheel("1", "3"), wheel("2", "2"), wheel("3", "1")},
            .sound = "levelext/aud_touch_modelpart_4_firstfloor",
            .show = FadeIn({open}),
-           .changes = {.shown = {open}, .enabled = {open}},
+           .changes = {.enabled = {open}},
            .afar = {.shown = {"spr_firstfloor_magazinetable_open_car"}}});
   PickUp({.event = "get_bureauamulet_4_1", .zz = zz, .gone = {"spr_firstfloor_magazinetable_amulet_2"}});
 }

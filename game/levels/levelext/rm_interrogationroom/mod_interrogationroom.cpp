@@ -132,9 +132,7 @@ void InterrogationRoom::Chair() {
          .needs = {"use_coin_4"},
          .sound = "levelext/aud_use_chair_interrogationroom",
          .show = PlayOnce(pressing),
-         .changes = {.shown = {"spr_investigatordesk_sharp_coin"},
-                     .enabled = {"spr_investigatordesk_sharp_coin", "obj_investigatordesk_look_chair"},
-                     .also = [=] {
+         .changes = {.enabled = {"spr_investigatordesk_sharp_coin", "obj_investigatordesk_look_chair"}, .also = [=] {
                        Object(chair).SetAlpha(1);
                        if (!IsEventDone("get_sharp_coin")) Object(chair).SetPosition({19, -6}).SetAngle(-.11);
                      }}});
@@ -224,7 +222,6 @@ void InterrogationRoom::Cabinet() {
   LeadsTo(zz, "mg_officemg_4", {"use_cabinetpart_4_1", "use_cabinetpart_4_2", "use_cabinetpart_4_3"});
   Other("win_officemg_4", zz,
         {.gone = {"obj_officecabinet_door_close"},
-         .shown = {"obj_officecabinet_door_open"},
          .enabled = {"obj_officecabinet_door_open", "obj_officecabinet_use_pinwheel"}},
         {.shown = {"spr_interrogationroom_officecabinet_open"}});
 }

@@ -158,7 +158,7 @@ void Surveillance::Kitchen() {
        .needs = HELPED,
        .sound = "levelext/aud_use_kitchenemblem_surveillanceroom",
        .show = InTurn({FadeIn({emblem}), Wait(.3), Together({FadeOut({shut}), PlayOnce(opens)})}),
-       .changes = {.gone = {shut}, .shown = {"spr_minikitchen_open"}, .enabled = {"spr_minikitchen_open"}},
+       .changes = {.gone = {shut}, .enabled = {"spr_minikitchen_open"}},
        .afar = {.shown = {"obj_surveillanceroom_minikitchen_open"}}});
   PickUp({.event = "get_fork",
           .zz = zz,
@@ -261,9 +261,7 @@ void Surveillance::Safe() {
        .afar = {.gone = {"spr_surveillanceroom_fireproofcabinet_cover"}},
        .closes = true});
   LeadsTo(zz, "mg_safe_4", {"use_safepart_4"});
-  Other("win_safe_4", zz,
-        {.shown = {"spr_fireproofcabinet_open_door"},
-         .enabled = {"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"}},
+  Other("win_safe_4", zz, {.enabled = {"spr_fireproofcabinet_open_door", "spr_fireproofcabinet_shieldemblem"}},
         {.shown = {"obj_surveillanceroom_fireproofcabinet_open"}});
   PickUp({.event = "get_shieldemblem", .zz = zz, .gone = {"spr_surveillanceroom_fireproofcabinet_amulet"}});
 }

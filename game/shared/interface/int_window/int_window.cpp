@@ -4,8 +4,10 @@
 #include <vector>
 
 #include "engine/bus.h"
+#include "engine/cursor.h"
 #include "game/shared/interface/motion.h"
 #include "game/shared/interface/widget.h"
+#include "game/shared/mod_common/cursors.h"
 
 namespace interface {
 
@@ -43,6 +45,7 @@ void ShowBackdrop(bool on) {
 
 void Push(const Window& window) {
   Send(WindowOpens{});
+  ShowCursor(common::CURSOR_DEFAULT);  // an item on the pointer hides it
   if (stack->empty()) {
     ShowBackdrop(true);
   } else {
