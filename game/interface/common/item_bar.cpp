@@ -191,8 +191,7 @@ void ItemBar::Drop(const std::string& item) {
 void ItemBar::PressNext(const std::string& item) const {
   const Object thing = engine::ObjectAt(Pointer());
   const std::string next = ItemAt(Pointer());
-  const bool isButton = next.empty() && thing.Within(originhub) && !thing.Within("obj_int_deploy_inv") &&
-                        thing.Name() != "spr_" + widget_;  // the bar's board
+  const bool isButton = next.empty() && IsButton(thing) && thing.Name() != "spr_" + widget_;  // the bar's board
   const bool isItem = strip_.Has(item) && !next.empty() && next != item;
   if (isButton || isItem) PressAgain();
 }

@@ -7,6 +7,7 @@
 #include "engine/engine.h"
 #include "engine/module.h"
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/mod_interface.h"
 
 namespace interface {
 
@@ -33,6 +34,12 @@ void PressAgain() {
   const bool held = PointerIsDown();  // then the player himself lets go
   PointerDown();
   if (!held) PointerUp();
+}
+
+bool IsButton(const Object& thing) {
+  const std::string& name = thing.Name();
+  if (thing.Within("int_deploy_inv")) return name == "spr_int_deploy_inv_close";  // all else may be its place
+  return thing.Within(originhub) || name.starts_with("obj_int_frame_subroom_button_") || name.starts_with("grm_");
 }
 
 void KeepNext(Moving what) {

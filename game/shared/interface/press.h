@@ -5,11 +5,15 @@
 #pragma once
 
 #include "engine/callback.h"
+#include "engine/object.h"
 
 namespace interface {
 
 // The press is made again, on what lies under the pointer now.
 void PressAgain();
+
+// Whoever presses a button, a cross or a way out with something in hand means that, not a place for what he holds.
+bool IsButton(const engine::Object& thing);
 
 // From now on the last press that a lock takes is kept. A double click is no such press.
 enum class Moving { Opens, Closes };

@@ -16,7 +16,6 @@
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
 #include "game/levels/common/mod_common_impl/statistics.h"
-#include "game/shared/interface/mod_interface.h"
 #include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
@@ -247,7 +246,7 @@ void SearchScene::PressNext(Object tool) const {
   const Object thing = engine::ObjectAt(engine::Pointer());
   const auto isIt = [&](const std::string& name) { return name == thing.Name(); };
   const bool isMeant =
-      thing.Within(interface::originhub) ||
+      interface::IsButton(thing) ||
       std::ranges::any_of(toolsOf_, [&](const auto& tools) { return std::ranges::any_of(tools.second, isIt); }) ||
       std::ranges::any_of(wanted_, [&](const Wanted& one) { return std::ranges::any_of(one.task.objects, isIt); });
   isMeant ? interface::PressAgain() : WrongApply();

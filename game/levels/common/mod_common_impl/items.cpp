@@ -7,6 +7,7 @@
 #include <ranges>
 #include <string>
 
+#include "engine/engine.h"
 #include "engine/module.h"
 #include "engine/object.h"
 #include "game/interface/int_inventory/int_inventory.h"
@@ -14,6 +15,7 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/events.h"
 #include "game/shared/mod_common/names.h"
 #include "game/shared/mod_common/rooms.h"
@@ -98,6 +100,13 @@ void Refuse(const Object& item, const std::vector<std::string>& places, bool isD
   BelongsTo(places.back(), common::GetObjectName(item.Name())) ? AnswerAlike("bbt_nearapply") : WrongApply();
 }
 
+Object Below(const Object& item) {
+  item.SetInput(false);
+  const Object thing = ObjectAt(Pointer());
+  item.SetInput(true);
+  return thing;
+}
+
 // Let go over a thing, the item was meant for it. Over nothing it just flies back.
 void DropOnWrongPlace(const Object& item, bool pressed) {
   constexpr double INVENTORY = 680;
@@ -142,6 +151,8 @@ bool DropItem(std::string_view item, bool pressed) {
     interface::InventoryKeep();
     return false;
   }
+  const bool onItem = !interface::InventoryItemAt(Pointer()).empty();
+  if (pressed && !onItem && interface::IsButton(Below(item))) return false;  // which is pressed next
   const auto found = uses->find(item);
   *refusal = {};
   // A copy, since a use may add others.
