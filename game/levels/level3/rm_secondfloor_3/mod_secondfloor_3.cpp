@@ -101,7 +101,7 @@ void SecondFloor::Bear() {
        .changes = {.enabled = {"spr_statue_3_spadesemblem"}},
        .keepsItem = true,
        .brings = "get_spadesemblem"});
-  PickUp({.event = "get_spadesemblem", .zz = zz});
+  PickUp({.event = "get_spadesemblem", .zz = zz, .afar = {.gone = {"spr_secondfloor_3_statue_3_spade"}}});
 }
 
 void SecondFloor::BearsBelly() {
