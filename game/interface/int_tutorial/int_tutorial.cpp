@@ -141,7 +141,8 @@ class IntTutorial : public Widget {
     const Rect drawn = text.SetText(bubble.text).Drawn();
     const Vec size = FrameGridSet("int_tutorial", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
     text.SetY(ABOVE_BUTTONS);
-    Object("spr_int_tutorial_elf").SetVisible(bubble.elf).SetY(-size.y / 2 - 11);
+    Object("spr_int_tutorial_elf").SetVisible(bubble.adviser == Adviser::Elf).SetY(-size.y / 2 - 11);
+    Object("spr_int_tutorial_robin").SetVisible(bubble.adviser == Adviser::Robin).SetY(-size.y / 2);
     panel.SetPosition({bubble.place.x, std::max(bubble.place.y, size.y / 2 + ELF)})
         .SetHitArea({-size.x / 2, -size.y / 2, size.x, size.y});
 

@@ -15,6 +15,8 @@ struct TutorialArrow {
   std::string target = {};  // what it points at; "" for the bubble itself
 };
 
+enum class Adviser { Nobody, Elf, Robin };  // looks over the bubble's edge, or sits on it
+
 struct TutorialBubble {
   std::string text;
   engine::Vec place;
@@ -22,7 +24,7 @@ struct TutorialBubble {
   bool blocksInput = false;  // the player must answer before anything else
   bool offer = false;        // "do you want help at all?", otherwise "OK" and "no more help"
   bool refused = false;      // has said no already, so isn't asked again
-  bool elf = true;           // he looks over the edge, unless he stands in the room
+  Adviser adviser = Adviser::Elf;
 };
 
 // A bubble that is open makes way first, and a map or window is left to the player.

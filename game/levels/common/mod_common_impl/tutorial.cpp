@@ -4,9 +4,11 @@
 
 #include "engine/module.h"
 #include "engine/object.h"
+#include "game/interface/int_inventory/int_inventory.h"
 #include "game/interface/int_tutorial/int_tutorial.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 
 namespace common_impl {
@@ -68,6 +70,14 @@ bool IsWanted(const Page& page) {
   return refused == 0 || (refused == 1 && page.noskip);
 }
 
+// In the square the elf says it himself, and while he is locked up, the robin knows as much.
+interface::Adviser WhoIsThere() {
+  using interface::Adviser;
+  if (engine::Object("vid_square_elf").InScene()) return Adviser::Nobody;
+  const bool locked = game().level == "level3" && !interface::HasItem("inv_elf_3");
+  return locked ? Adviser::Robin : Adviser::Elf;
+}
+
 void ShowNext(std::string_view page, bool byButton) {
   if (page == OFFER) {  // who wants help gets some at once, best of all with what he is doing
     TutorialShow(IsTutorialShown("tutorial_page_2") ? "tutorial_page_3" : "tutorial_page_2");
@@ -98,7 +108,7 @@ void TutorialShow(std::string_view name) {
                            .blocksInput = name == OFFER || IsOfTheCold(name),
                            .offer = name == OFFER,
                            .refused = Record().no != 0,
-                           .elf = !engine::Object("vid_square_elf").InScene()});
+                           .adviser = WhoIsThere()});
 }
 
 void TutorialSetShown(std::string_view page) {
