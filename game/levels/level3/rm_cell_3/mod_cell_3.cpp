@@ -85,9 +85,9 @@ void Cell::Cabinet() {
        .show = PlayInstead({oiled}, opening),
        .opens = {opening, open},
        .changes = {.gone = {oiled}},
-       .afar = {.gone = {"spr_cell_3_prisoncabinet_doors_1"}, .enabled = {"gho_cell_3_cabinethos_3"}, .also = [] {
-                  Object("anm_cell_3_door4").SetActive(true).SetAlpha(1);
-                }}});
+       .afar = {.gone = {"spr_cell_3_prisoncabinet_doors_1"},
+                .enabled = {"obj_cell_3_look_cabinet", "gho_cell_3_cabinethos_3"},
+                .also = [] { Object("anm_cell_3_door4").SetActive(true).SetAlpha(1); }}});
   GateTo("win_cabinethos_3", "gho_cell_3_cabinethos_3");
 }
 
