@@ -111,7 +111,7 @@ void Quay::Wheelhouse() {
          .sound = turning,
          .show = turn,
          .changes = {.gone = {key}, .shown = {turned}},
-         .afar = {.gone = {"obj_quay_look_boat"}, .enabled = {"grm_quay_shore", "obj_quay_look_tug"}},
+         .afar = {.gone = {"obj_quay_look_boat"}, .enabled = {"grm_quay_shore"}},
          .closes = true});
 }
 
