@@ -80,6 +80,7 @@ void Square::Arrival() {
       [] {
         Delete({"obj_square_clk_vid"});
         Show({"spr_square_snowpile_car"});
+        Enable({"spr_snowpile_car"});
       },
       Name());
   Object("obj_square_clk_vid").OnPress([this] { Crash(); });
@@ -108,6 +109,9 @@ void Square::PreOpen() {
 
 void Square::Crash() {
   const bool blower = IsEventDone("clk_startbutton");
+  // What the player has built in is there, but for the flash of the crash.
+  if (IsEventDone("use_startbutton"))
+    Run(Move("spr_square_crash_button", Prop::Alpha, {{0, 0, 1}, {1.9, 0, 1}, {2, 0, 0}, {2.2, 0, 0}, {2.5, 0, 1}}));
   PlayVideo({.event = "vid_square_crash",
              .sound = "level1/aud_square_accident",
              .soundDelay = .5,
