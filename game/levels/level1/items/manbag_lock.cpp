@@ -31,6 +31,13 @@ void ManBagLock::Bind() {
       Moved(Together({Sound("level1/aud_mg_manbag_move"), MoveTo(board.On(slot), slot, .5)}));
     });
   }
+  // A place that is too far away. One that a moving chip is about to open gets the press later.
+  Object(Own("obj_deploy_*_grooves")).OnPress([this] {
+    for (int chip = 1; chip <= CHIPS; ++chip) {
+      if (Object(Own(Piece(chip))).Animating(engine::Prop::Position)) return;
+    }
+    Touched();
+  });
 }
 
 void ManBagLock::Draw() {
