@@ -47,6 +47,13 @@ void Quay::Story() {
          .music = "aud_adventure1_mus",
          .leadsTo = "rm_shore"});
   Collectible("get_collect_item_2_1");
+
+  // All of the boat leads where its gangway does.
+  const Object way("grm_quay_shore");
+  Object("obj_quay_tug")
+      .OnPress([=] { way.GetHandlers().press(); })
+      .OnEnter([=] { way.GetHandlers().enter(); })
+      .OnLeave([=] { way.GetHandlers().leave(); });
 }
 
 // ---- the engine: somebody's wrench keeps its cover shut, and its cogwheel is in three parts
@@ -111,7 +118,7 @@ void Quay::Wheelhouse() {
          .sound = turning,
          .show = turn,
          .changes = {.gone = {key}, .shown = {turned}},
-         .afar = {.gone = {"obj_quay_look_boat"}, .enabled = {"grm_quay_shore"}},
+         .afar = {.gone = {"obj_quay_look_boat"}, .enabled = {"grm_quay_shore", "obj_quay_tug"}},
          .closes = true});
 }
 
