@@ -29,6 +29,7 @@ class CheckScenesTest(unittest.TestCase):
                 f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
                 'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
                 'assets/strings.txt': 'bbt_tree_1 = A tree.\n' + texts,
+                'assets/pictures.txt': 'pictures/1 0 0 9 9 assets/levels/a/inv_deploy/inv_box/inv/inv_box_open\n',
                 'tools/absent.txt': 'int_top\n',
             }.items():
                 (root / file).parent.mkdir(parents=True, exist_ok=True)
@@ -42,6 +43,7 @@ class CheckScenesTest(unittest.TestCase):
         for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Enable({"spr_yard_door"})',
                      'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_tree")',
                      'IsEventDone("vid_yard_fire")', 'GotoRoom("rm_lane")', '"int_top"', 'Create(Kind::Group, "obj_new")',
+                     '.looks = "inv_box_open"',
                      '"obj_new"; Create(Kind::Group, "obj_new", room)',
                      'key = "spr_yard_key";\n}\n\nvoid Lamp(key) { Show({key}); }', '.opens = {"spr_yard_key", "spr_yard_lamp"}'):
             self.assertEqual(self.check(code), '', code)

@@ -72,7 +72,7 @@ class IntInventory : public Widget {
   void Add(const std::string& item, const Object& from, const Callback& end, const std::string& picture);
   void Remove(const std::string& item) {
     bar_.Remove(item);
-    Remember();
+    Changed();
     CloseSoon();
   }
   void Keep() { bar_.Keep(); }
@@ -91,8 +91,9 @@ class IntInventory : public Widget {
   }
 
  private:
-  void Remember() const {
+  void Changed() const {
     if (!common::IsLoading()) Saved().Current().inventory = bar_.Strip().Items();
+    Send(InventoryChanged{});
   }
   void CloseSoon() {
     Object("tmr_int_inventory_close").StartTimer(CLOSE_DELAY, [this] {
@@ -126,7 +127,7 @@ void IntInventory::Add(const std::string& item, const Object& from, const Callba
   if (!Has(item)) {
     BindItem(item);
     bar_.Add(item);
-    Remember();
+    Changed();
     if (flies) bar_.Content(item).SetScale(0);
   }
   bar_.Reveal(item);

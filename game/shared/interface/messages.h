@@ -32,6 +32,8 @@ struct ItemClosed {
 };
 // Something begins its flight into the inventory.
 struct ItemFlies {};
+// The player has an item more, or less.
+struct InventoryChanged {};
 // An item of the inventory was let go.
 struct Event_Inventory_Drop {
   std::string item;

@@ -8,10 +8,12 @@
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
+#include "game/shared/interface/messages.h"
 #include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/cursors.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/level.h"
 #include "game/shared/mod_common/mode.h"
 #include "game/shared/mod_common/names.h"
 
@@ -35,6 +37,10 @@ void ShowPlaceIn(const std::string& inv, bool fits) {
   ShowDeployInv(inv);
 }
 
+std::string PictureInBar(const std::string& inv, const std::string& looks) {
+  return "assets/levels/" + game().level + "/inv_deploy/" + inv + "/inv/" + looks;
+}
+
 // With all its parts.
 bool Touches(const Object& item, const Object& thing) {
   const std::vector<Object> parts = thing.Children();
@@ -53,6 +59,7 @@ void ChapterItems::Init() {
     Object(inv).OnPress([inv = inv] { ShowDeployInv(inv); });
   }
   AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
+  engine::Subscribe<interface::InventoryChanged>([this](const auto&) { LightPluses(); });
 }
 
 void ChapterItems::UpdateGameMode() const {
@@ -62,12 +69,26 @@ void ChapterItems::UpdateGameMode() const {
   TurnChildGfx(closeUps, sparkles);
 }
 
+// What is only to be pressed before something fits doesn't put out the light.
+void ChapterItems::LightPluses() const {
+  const auto isThere = [](const std::string& need) { return !need.starts_with("use_") || IsEventDone(need); };
+  std::map<std::string, bool> lit;
+  for (const UseRow& row : uses_) {
+    const bool fits = !IsEventDone(row.event) && std::ranges::all_of(row.needs, isThere);
+    lit[row.inv] |= fits && interface::HasItem(row.item);
+  }
+  for (const auto& [inv, on] : lit) Object("spr_" + GetObjectName(inv) + "_plus_light").SetAlpha(on ? 1 : 0);
+}
+
 // ---- the steps
 
-void ChapterItems::Other(const std::string& event, const std::string& inv, const Changes& changes) {
+void ChapterItems::Other(const std::string& event, const std::string& inv, const Changes& changes,
+                         const std::string& looks) {
   steps_[inv].push_back(event);
   AddSubscriber(event, [=] {
-    if (IsEventDone(event)) changes();  // of a puzzle it is also told that it is only begun
+    if (!IsEventDone(event)) return;  // of a puzzle it is also told that it is only begun
+    changes();
+    if (!looks.empty()) Object(inv).SetPicture(PictureInBar(inv, looks));
   });
 }
 
@@ -81,17 +102,21 @@ void ChapterItems::Use(const UseRow& row) {
   const std::string thing = GetObjectName(row.event);
   const std::string item = Or(row.item, "inv_" + thing),
                     place = Or(row.place, "obj_" + GetObjectName(row.inv) + "_use_" + thing);
+  uses_.push_back(row);
+  uses_.back().item = item;
   AddHint(row.event, HintTo(row.inv, place, item, row.needs));
   if (!Object(place).GetHandlers().press) {
     Object(place).OnPress([place] { AnswerPress(place); });
   }
 
-  Other(row.event, row.inv, {.also = [=] {
-          if (!row.keepsItem) interface::InventoryItemRemove(item);
-          Object(place).Delete();
-          row.show.Settle();
-          row.changes();
-        }});
+  const Code end = [=, this] {
+    if (!row.keepsItem) interface::InventoryItemRemove(item);
+    Object(place).Delete();
+    row.show.Settle();
+    row.changes();
+    LightPluses();
+  };
+  Other(row.event, row.inv, {.also = end}, row.looks);
   OnItemDrop(item, [=, this] {
     const bool inBar = interface::InventoryItemAt(engine::Pointer()) == row.inv;
     if (GetCurrentInv() != CloseUp(row.inv)) {
@@ -116,11 +141,12 @@ void ChapterItems::Click(const ClickRow& row) {
                     sparkle = "gfx_" + GetObjectName(area);
   AddHint(row.event, HintTo(row.inv, area));
 
-  Other(row.event, row.inv, {.also = [=] {
-          Delete({area, sparkle});
-          row.show.Settle();
-          row.changes();
-        }});
+  const Code end = [=] {
+    Delete({area, sparkle});
+    row.show.Settle();
+    row.changes();
+  };
+  Other(row.event, row.inv, {.also = end}, row.looks);
   Object(area).OnPress([=, this] {
     Hide({sparkle});
     Run(InTurn({Sound(row.sound), row.show}), [=, this] { Finish(row.event, row.inv, row.after); });
@@ -165,19 +191,6 @@ void ChapterItems::Take(const TakeRow& row) {
 void ChapterItems::Remark(const std::string& place, const std::string& sound, const Action& show) {
   const Action say = Do([=] { AnswerPress(place); });
   Object(place).OnPress([=] { Aside(place, InTurn({say, Sound(sound), show})); });
-}
-
-void ChapterItems::LightPlus(const std::string& item, const std::vector<Part>& parts) {
-  const auto given = [](const Part& part) { return Or(part.from, "get_" + part.name); };
-  const auto fits = [=](const Part& part) {
-    return IsEventDone(given(part)) && !IsEventDone("use_" + part.name) &&
-           (part.after.empty() || IsEventDone(part.after));
-  };
-  const auto light = [=] { Object("spr_" + item + "_plus_light").SetAlpha(std::ranges::any_of(parts, fits) ? 1 : 0); };
-  for (const Part& part : parts) {
-    AddSubscriber(given(part), light);
-    AddSubscriber("use_" + part.name, light);
-  }
 }
 
 }  // namespace common_impl

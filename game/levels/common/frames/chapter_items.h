@@ -3,7 +3,8 @@
 //   Use({.event = "use_awl", .inv = "inv_gasolinecan", .show = PlayOnce("anm_gasolinecan_use_awl")});
 //   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
 // A press on the item opens its close-up, "deploy_inv_gasolinecan". What it gives can be taken when all its steps are
-// done, and comes along when the player only closes it. Names that follow the pattern needn't be written.
+// done, and comes along when the player only closes it. Its plus is lit while he has something for it. Names that
+// follow the pattern needn't be written.
 #pragma once
 
 #include <map>
@@ -33,7 +34,8 @@ class ChapterItems : public room::Room {
     Names needs = {};
     std::string sound = {};
     Action show = {};
-    Changes changes = {};  // what is different from then on, in the close-up and in the bar
+    Changes changes = {};    // what is different from then on, in the close-up and in the bar
+    std::string looks = {};  // the open one's picture in the bar from then on, "inv_box"
     bool keepsItem = false;
     Code after = {};
   };
@@ -45,6 +47,7 @@ class ChapterItems : public room::Room {
     std::string sound = {};
     Action show = {};
     Changes changes = {};
+    std::string looks = {};
     Code after = {};
   };
   // A new item comes out of it, and the old one is used up.
@@ -62,21 +65,16 @@ class ChapterItems : public room::Room {
   void Take(const TakeRow& row);
   // What a press on a place shows while its tool is missing, beside its text.
   void Remark(const std::string& place, const std::string& sound, const Action& show);
-  // The plus of an item is lit while the player has something for it: LightPlus("spinning", {{"fishingline"}}).
-  struct Part {
-    std::string name;
-    std::string after = {};  // a step before which there is no place for it
-    std::string from = {};   // the step that gives it, if that isn't "get_<name>"
-  };
-  void LightPlus(const std::string& item, const std::vector<Part>& parts);
   // A step that has its own way of being done, like a puzzle.
-  void Other(const std::string& event, const std::string& inv, const Changes& changes);
+  void Other(const std::string& event, const std::string& inv, const Changes& changes, const std::string& looks = "");
 
  private:
   void Finish(const std::string& event, const std::string& inv, const Code& after) const;
   void UpdateGameMode() const;
+  void LightPluses() const;
 
   std::map<std::string, Names> steps_;  // of each item that opens
+  std::vector<UseRow> uses_;
 };
 
 }  // namespace common_impl

@@ -37,12 +37,11 @@ static bool IsManBagWhole() { return IsEventDone("use_manbagpart_1") && IsEventD
 void Level1Inv::ManBag() {
   ManBagPart(1);
   ManBagPart(2);
-  LightPlus("manbag", {{"manbagpart_1"}, {"manbagpart_2"}});
   manBagLock_.Init(Name());
   Other("win_manbag", "inv_manbag",
         {.gone = {"obj_deploy_manbag_mmg", "spr_deploy_manbag_cap", "spr_manbag_open"},
-         .shown = {"spr_deploy_manbag_open", "spr_manbag_storekey"},
-         .also = [] { Object("inv_manbag").SetPicture("assets/levels/level1/inv_deploy/inv_manbag/inv/inv_bag_op"); }});
+         .shown = {"spr_deploy_manbag_open", "spr_manbag_storekey"}},
+        "inv_bag_op");
   Take({.event = "get_storekey", .inv = "inv_manbag"});
 }
 
@@ -74,7 +73,6 @@ void Level1Inv::GasolineCan() {
        .show = PlayOnce("anm_gasolinecan_use_awl"),
        .changes = {.shown = {"spr_deploy_gasolinecan_hole"}}});
   Take({.event = "get_opengasolinecan", .inv = "inv_gasolinecan"});
-  LightPlus("gasolinecan", {{"awl"}});
 }
 
 // ---- the roll of wire: too stiff to break by hand
@@ -89,7 +87,6 @@ void Level1Inv::RollOfWire() {
                    .shown = {"spr_rollofwire_wirepiece", "spr_deploy_rollofwire_1", "spr_deploy_wire_shadow"}},
        .keepsItem = true});
   Take({.event = "get_wirepiece", .inv = "inv_rollofwire"});
-  LightPlus("rollofwire", {{"nippers"}});
 }
 
 // ---- the package: its string is cut with a shard, held in a scarf
@@ -100,12 +97,9 @@ void Level1Inv::Package() {
        .sound = "level1/aud_use_scarfwithshard_package",
        .show = PlayOnce("anm_package_use_shard"),
        .changes = {.gone = {"obj_deploy_package_wrap"},
-                   .shown = {"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"},
-                   .also = [] {
-                     Object("inv_package").SetPicture("assets/levels/level1/inv_deploy/inv_package/inv/inv_paper");
-                   }}});
+                   .shown = {"spr_deploy_package_open", "spr_package_auger", "spr_package_auger_open"}},
+       .looks = "inv_paper"});
   Take({.event = "get_auger", .inv = "inv_package"});
-  LightPlus("package", {{"scarfwithshard"}});
 }
 
 // ---- the burner: the empty cylinder comes off, the head moves to the full one
@@ -117,9 +111,8 @@ void Level1Inv::Burner() {
          .sound = "level1/aud_burner_remove",
          .show = Together({Move("spr_deploy_burner_old", Prop::Position, {{0, 0, -24, 28}, {.3, 0, -50, 300}}),
                            InTurn({Wait(.3), FadeOut({"spr_deploy_burner_old"})})}),
-         .changes = {.gone = {"spr_deploy_burner_old"}, .also = [] {
-                       Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/2");
-                     }}});
+         .changes = {.gone = {"spr_deploy_burner_old"}},
+         .looks = "2"});
   Use({.event = "use_gascylinder",
        .inv = "inv_burner",
        .needs = {"clk_burner"},
@@ -127,13 +120,11 @@ void Level1Inv::Burner() {
        .show = InTurn({FadeIn({"spr_deploy_burner_gascylinder_1"}), FadeOut({"spr_deploy_burner_gascylinder_cap"}),
                        Move("spr_burner_workingburner", Prop::Position,
                             {{0, 0, old.x, old.y}, {.3, engine::SlowBoth, fresh.x, fresh.y}})}),
-       .changes = {
-           .hidden = {"spr_deploy_burner_gascylinder_cap"}, .shown = {"spr_deploy_burner_gascylinder_1"}, .also = [=] {
-             Object("spr_burner_workingburner").SetPosition(fresh);
-             Object("inv_burner").SetPicture("assets/levels/level1/inv_deploy/inv_burner/inv/1");
-           }}});
+       .changes = {.hidden = {"spr_deploy_burner_gascylinder_cap"},
+                   .shown = {"spr_deploy_burner_gascylinder_1"},
+                   .also = [=] { Object("spr_burner_workingburner").SetPosition(fresh); }},
+       .looks = "1"});
   Take({.event = "get_workingburner", .inv = "inv_burner", .picture = "obj_burner_get_workingburner"});
-  LightPlus("burner", {{"gascylinder"}});
 }
 
 }  // namespace level1

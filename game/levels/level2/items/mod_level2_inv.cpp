@@ -37,7 +37,6 @@ REGISTER_MODULE(Level2Inv, "assets/levels/level2/mod_level2_inv", "level2_inv");
 
 void Level2Inv::Bottle() {
   const std::string inv = "inv_bottle", cork = "vid_deploy_bottle_use_screw";
-  LightPlus("bottle", {{"corckscrew"}});
   Remark("obj_bottle_use_corckscrew", "level2/aud_touch_corck", Nudge(cork, -1));
   Use({.event = "use_corckscrew",
        .inv = inv,
@@ -82,9 +81,8 @@ void Level2Inv::Sack() {
          .area = "obj_sack_clk_2_sack",
          .sound = "level2/aud_clk_sack_open",
          .show = InTurn({FadeOut(ends), ChangeOnce({closed}, {open})}),
-         .changes = {.gone = {"obj_deploy_sack_rope"}, .also = [=] {
-                       Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_sack/inv/inv_sack");
-                     }}});
+         .changes = {.gone = {"obj_deploy_sack_rope"}},
+         .looks = "inv_sack"});
   Take({.event = "get_gear_2_3",
         .inv = inv,
         .item = "inv_gear_2",
@@ -97,15 +95,13 @@ void Level2Inv::Sack() {
 void Level2Inv::FishingBox() {
   const std::string inv = "inv_fishingbox", lid = "obj_deploy_fishingbox_close", inside = "obj_deploy_fishingbox_open";
   const std::string fish = "spr_deploy_fishingbox_cap_amulet";
-  LightPlus("fishingbox", {{"fishingamulet"}});
   Remark("obj_fishingbox_use_fishingamulet", "level2/aud_touch_fishingbox",
          Nudge("spr_deploy_fishingbox_cap_close", 1));
   Use({.event = "use_fishingamulet",
        .inv = inv,
        .sound = "level2/aud_use_fishingamulet_fishingbox",
        .show = InTurn({FadeIn({fish}), Wait(.3), ChangeOnce({lid}, {inside})}),
-       .changes = {
-           .also = [=] { Object(inv).SetPicture("assets/levels/level2/inv_deploy/inv_fishingbox/inv/inv_box"); }}});
+       .looks = "inv_box"});
   Take({.event = "get_fishingline", .inv = inv});
 }
 
@@ -114,7 +110,6 @@ void Level2Inv::FishingBox() {
 void Level2Inv::FishingRod() {
   const std::string inv = "inv_spinning", coil = "spr_deploy_spinning_coil", line = "spr_deploy_spinning_line",
                     hook = "spr_deploy_spinning_hook";
-  LightPlus("spinning", {{"fishingline"}, {"fishinghook", "use_fishingline"}});
   Glow({"spr_deploy_spinning_hook_shine"}, 1, .5, 1.6);
   Use({.event = "use_fishingline",
        .inv = inv,
@@ -135,7 +130,6 @@ void Level2Inv::FishingRod() {
 void Level2Inv::FanHeater() {
   const std::string inv = "inv_fanheater", worn = "anm_fanheater_old_blade", fresh = "anm_fanheater_new_blade",
                     closed = "anm_fanheater_grille_close", aside = "spr_deploy_fanheater_grille";
-  LightPlus("fanheater", {{"blades"}, {"toggleswitch"}});
   Click({.event = "clk_grille",
          .inv = inv,
          .sound = "level2/aud_touch_cover_off_fanheater",

@@ -26,8 +26,6 @@ class Level3Inv : public ChapterItems {
 };
 REGISTER_MODULE(Level3Inv, "assets/levels/level3/mod_level3_inv", "level3_inv");
 
-static const std::string PICTURES = "assets/levels/level3/inv_deploy/";
-
 // ---- the pie: somebody has baked a knife and a plan into it
 
 void Level3Inv::Patty() {
@@ -38,10 +36,8 @@ void Level3Inv::Patty() {
          .inv = inv,
          .sound = "level3/aud_clk_patty_patty",
          .show = Play(crust),
-         .changes = {.shown = {"spr_patty_blade", "spr_patty_paper"},
-                     .played = {crust},
-                     .enabled = {plan},
-                     .also = [=] { Object(inv).SetPicture(PICTURES + "inv_patty/inv/inv_pie_1"); }},
+         .changes = {.shown = {"spr_patty_blade", "spr_patty_paper"}, .played = {crust}, .enabled = {plan}},
+         .looks = "inv_pie_1",
          .after = [=] { OpenNote(plan); }});  // who takes the knife throws the rest away
   Take({.event = "get_blade_3", .inv = inv});
 }
@@ -52,31 +48,24 @@ void Level3Inv::ClothesHanger() {
   const std::string inv = "inv_clotheshanger", bend = "obj_clotheshanger_clk_clotheshanger_",
                     part = "spr_deploy_clotheshanger_part_", hook = "spr_clotheshanger_longhook",
                     wood = "spr_deploy_clotheshanger_base", saw = "anm_deploy_clotheshanger_use_nippers";
-  const auto becomes = [=](const std::string& picture) {
-    Object(inv).SetPicture(PICTURES + "inv_clotheshanger/inv/inv_hanger_" + picture);
-  };
-  LightPlus("clotheshanger", {{"hacksaw_3"}});
   Use({.event = "use_hacksaw_3",
        .inv = inv,
        .sound = "level3/aud_use_pliers_hanger",
        .show = PlayOnce({part + "1"}, saw),
-       .changes = {
-           .gone = {"spr_deploy_clotheshanger_nippers"}, .shown = {part + "2"}, .enabled = {bend + "1"}, .also = [=] {
-             becomes("1");
-           }}});
-  const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Code& then) {
+       .changes = {.gone = {"spr_deploy_clotheshanger_nippers"}, .shown = {part + "2"}, .enabled = {bend + "1"}},
+       .looks = "inv_hanger_1"});
+  const auto bends = [=, this](const std::string& time, const Names& from, const std::string& to, const Names& next,
+                               const std::string& looks) {
     Click({.event = "clk_clotheshanger_" + time,
            .inv = inv,
            .sound = "level3/aud_hanger_touch",
            .show = ChangeOnce(from, {to}),
-           .changes = {.also = then}});
+           .changes = {.enabled = next},
+           .looks = looks});
   };
-  bends("1", {wood, part + "2"}, part + "3", [=] { Enable({bend + "2"}); });
-  bends("2", {part + "3"}, part + "4", [=] {
-    Enable({bend + "3"});
-    becomes("2");
-  });
-  bends("3", {part + "4"}, hook, [=] { becomes("3"); });
+  bends("1", {wood, part + "2"}, part + "3", {bend + "2"}, "");
+  bends("2", {part + "3"}, part + "4", {bend + "3"}, "inv_hanger_2");
+  bends("3", {part + "4"}, hook, {}, "inv_hanger_3");
   Take({.event = "get_longhook", .inv = inv});
 }
 
@@ -84,7 +73,6 @@ void Level3Inv::ClothesHanger() {
 
 void Level3Inv::SuitAmulet() {
   const std::string inv = "inv_suitamulet";
-  LightPlus("suitamulet", {{"diamondamulet"}, {"spadesemblem"}, {.name = "heartsemblem", .from = "win_shelfhos"}});
   const auto suit = [=, this](const std::string& name, const std::string& item) {
     const std::string placed = "spr_suitamulet_" + name + "s", place = "obj_suitamulet_use_" + item;
     Object(place).OnPress([] { Answer("bbt_suitamulet_use_emblem"); });
@@ -105,7 +93,6 @@ void Level3Inv::SuitAmulet() {
 void Level3Inv::Ampoule() {
   const std::string inv = "inv_antidoteampoule", files = "anm_deploy_use_ampoule", fills = "anm_deploy_use_syringe",
                     full = "spr_antidoteampoule_antidotesyringe";
-  LightPlus("antidoteampoule", {{"ampoulefile"}, {"syringe_3", "use_ampoulefile"}});
   Use({.event = "use_ampoulefile",
        .inv = inv,
        .sound = "level3/aud_use_ampoulefile_antidoteamoule",
@@ -113,8 +100,8 @@ void Level3Inv::Ampoule() {
        .changes = {.gone = {"spr_deploy_antidoteampoule_ampoule_cap", "spr_deploy_antidoteampoule_sawing",
                             "spr_deploy_antidoteampoule_sawing_over"},
                    .played = {files},
-                   .enabled = {"obj_antidoteampoule_use_syringe_3"},
-                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_antidoteampoule/inv/inv_syringe2"); }}});
+                   .enabled = {"obj_antidoteampoule_use_syringe_3"}},
+       .looks = "inv_syringe2"});
   Use({.event = "use_syringe_3",
        .inv = inv,
        .needs = {"use_ampoulefile"},

@@ -29,22 +29,21 @@ class LevelExtInv : public ChapterItems {
 };
 REGISTER_MODULE(LevelExtInv, "assets/levels/levelext/mod_levelext_inv", "levelext_inv");
 
-static const std::string PICTURES = "assets/levels/levelext/inv_deploy/";
-
 // ---- the wallet: a lion's head unlocks it, and somebody collects paws
 
 void LevelExtInv::Wallet() {
   const std::string inv = "inv_wallet", shut = "spr_wallet_base", open = "obj_wallet_open",
                     emblem = "spr_wallet_amulet";
-  LightPlus("wallet", {{"lionemblem"}});
   BindNote("spr_wallet_photo", "bbt_wallet_note");
   BindNote("spr_wallet_note");
   Use({.event = "use_lionemblem",
        .inv = inv,
        .sound = "levelext/aud_use_lionemblem_wallet_4",
        .show = InTurn({FadeIn({emblem}), ChangeOnce({shut}, {open})}),
-       .changes = {.enabled = {"obj_wallet_notes"},
-                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_wallet_4/inv/inv_wallet_4_open_detail"); }}});
+       .changes = {.enabled = {"obj_wallet_notes"}, .also = [=] {
+                     Object(inv).SetPicture(
+                         "assets/levels/levelext/inv_deploy/inv_wallet_4/inv/inv_wallet_4_open_detail");
+                   }}});
   Take({.event = "get_cabinetpart_4_3", .inv = inv});
 }
 
@@ -54,7 +53,6 @@ void LevelExtInv::Baton() {
   const std::string inv = "inv_extendablebaton", button = "spr_extendablebaton_longbaton_button",
                     middle = "spr_extendablebaton_longbaton_1", tip = "spr_extendablebaton_longbaton_2";
   constexpr engine::Vec MIDDLE{119, -128}, TIP{236, -225};
-  LightPlus("extendablebaton", {{"triangularbutton"}});
   Use({.event = "use_triangularbutton",
        .inv = inv,
        .sound = "levelext/aud_use_triangularbutton_extendablebaton",
@@ -73,7 +71,6 @@ void LevelExtInv::Baton() {
 
 void LevelExtInv::Fork() {
   const std::string inv = "inv_fork", prongs = "spr_fork_twoprongedfork_over", pliers = "anm_fork_use_pliers_4";
-  LightPlus("fork", {{"pliers_4"}});
   Use({.event = "use_pliers_4",
        .inv = inv,
        .sound = "levelext/aud_use_pliers_4_fork_4",
@@ -85,7 +82,6 @@ void LevelExtInv::Fork() {
 
 void LevelExtInv::Can() {
   const std::string inv = "inv_can", open = "obj_inv_can_open", cuts = "anm_can_use_canopener";
-  LightPlus("can", {{"canopener"}});
   Use({.event = "use_canopener",
        .inv = inv,
        .sound = "levelext/aud_use_canopener_can_4",
@@ -99,7 +95,6 @@ void LevelExtInv::Can() {
 void LevelExtInv::Saw() {
   const std::string inv = "inv_saw", shut = "anm_saw_cover_open", battery = "anm_saw_battery",
                     closed = "anm_saw_cover_closed";
-  LightPlus("saw", {{"battery_4"}});
   Click({.event = "clk_workingsaw_4_open",
          .inv = inv,
          .area = "obj_saw_clk_open",
@@ -126,16 +121,14 @@ void LevelExtInv::Saw() {
 void LevelExtInv::Bag() {
   const std::string inv = "inv_criminalsbag", shut = "spr_criminalsbag_close_bag", open = "spr_criminalsbag_open_bag",
                     search = "win_mini_ho_criminalsbag", hacksaw = "spr_criminalsbag_win";
-  LightPlus("criminalsbag", {{"criminalsemblem"}});
   BindNote("spr_criminalsbag_notebook", "bbt_criminalsbag_note");
   AddMiniHo(inv, {"pin", "ring", "phone", "clock", "earring", "pen", "hacksaw"});
   Use({.event = "use_criminalsemblem",
        .inv = inv,
        .sound = "levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
-       .changes = {.gone = {shut},
-                   .enabled = {open},
-                   .also = [=] { Object(inv).SetPicture(PICTURES + "inv_criminalsbag/inv/inv_criminalsbag_open"); }},
+       .changes = {.gone = {shut}, .enabled = {open}},
+       .looks = "inv_criminalsbag_open",
        .after = [=] { InitMiniHo(inv); }});
   AddHint(search, {.room = "int_deploy_inv", .zz = "deploy_" + inv, .zz_gate = inv});
   Other(search, inv, {.shown = {hacksaw}});
