@@ -55,7 +55,10 @@ void Puzzle::Init(const std::string& room) {
   event_ = "win_" + setting_.name;
   panel_ = Own(Or(setting_.group, IsItem(setting_.place) ? "obj_deploy_*_mmg" : "obj_*_mmg"));
   Bind();
-  engine::Subscribe<engine::PointerPress>([this](const auto&) { PressLater(); });
+  engine::Subscribe<engine::PointerPress>([this](const auto&) {
+    pressedAt_ = engine::Pointer();
+    PressLater();
+  });
   Begin();
   Draw();
   BindPlace();
@@ -123,8 +126,8 @@ void Puzzle::Enter() {
   if (playing_ || !IsReady()) return;
   playing_ = true;
   Place().OnPress([this] { PressBeside(); });
-  const bool first = MiniGameShow(setting_.name, {.skip = [this] { WhenFree([this] { PressSkip(); }); },
-                                                  .reset = [this] { WhenFree([this] { PressReset(); }); },
+  const bool first = MiniGameShow(setting_.name, {.skip = [this] { Queue([this] { PressSkip(); }, true); },
+                                                  .reset = [this] { Queue([this] { PressReset(); }, true); },
                                                   .stage = [this] { return Stage(); }});
   if (IsReplay()) {
     Event(event_).own.Set("skip_clk", false);  // each time may count
@@ -179,8 +182,7 @@ void Puzzle::OnDrag(std::string_view handle, const Code& drag, const Code& drop)
   const auto free = [this] { return playing_ && !moving_ && !winning_; };
   object.OnDragStart([this] { dragged_ = true; });
   object.OnDrag([=, this] {
-    const engine::Vec way = engine::Pointer() - heldAt_;
-    dragged_ = dragged_ || std::hypot(way.x, way.y) > STILL;
+    dragged_ = dragged_ || HasMoved();
     if (dragged_ && free()) drag();
   });
   object.OnDrop([=, this] {
@@ -195,15 +197,23 @@ void Puzzle::Hold(std::string_view handle) {
   if (!engine::PointerIsDown()) return Touched();  // the press had to wait
   Object(Own(handle)).StartDrag();
   dragged_ = false;
-  heldAt_ = engine::Pointer();
+}
+
+bool Puzzle::HasMoved() const {
+  const engine::Vec way = engine::Pointer() - pressedAt_;
+  return std::hypot(way.x, way.y) > STILL;
 }
 
 void Puzzle::Touched() { Answer("bbt_" + WithoutReplay(setting_.name) + "_touched"); }
 
-void Puzzle::WhenFree(const Code& code) {
+void Puzzle::Queue(const Code& code, bool isButton) {
   if (!playing_ || winning_) return;
-  waiting_.push_back(code);
+  waiting_.push_back({code, isButton});
   GoOn();
+}
+
+void Puzzle::ForgetPresses() {
+  std::erase_if(waiting_, [](const Waiting& one) { return !one.isButton; });
 }
 
 void Puzzle::Moved(const Action& seen) {
@@ -223,7 +233,7 @@ void Puzzle::GoOn() {
   while (playing_ && !moving_ && !winning_) {
     if (IsSolved()) return Win(0);
     if (waiting_.empty()) return;
-    const Code next = waiting_.front();
+    const Code next = waiting_.front().code;
     waiting_.pop_front();
     next();
   }

@@ -74,12 +74,16 @@ class Puzzle {
   // A press. While a move is seen it waits for its end, and may then be for what has come to lie there.
   void OnPress(std::string_view area, const Code& code);
   // The same for what isn't a press.
-  void WhenFree(const Code& code);
+  void WhenFree(const Code& code) { Queue(code, false); }
+  // All that waits, but for the skip and the reset.
+  void ForgetPresses();
   // Something is dragged and dropped. `drag` comes with each move of the pointer, but not while a move or the win is
   // seen.
   void OnDrag(std::string_view handle, const Code& drag, const Code& drop);
   // From a press on: the handle is dragged in place of the piece, which moves by rules of its own.
   void Hold(std::string_view handle);
+  // Since the last press, further than a hand trembles.
+  bool HasMoved() const;
   // What wants to be dragged was only pressed. "bbt_van_touched" tells how it moves.
   virtual void Touched();
   // The board has changed.
@@ -100,6 +104,12 @@ class Puzzle {
   virtual bool IsSolved() const = 0;
   virtual void Solve() = 0;
 
+  struct Waiting {
+    Code code;
+    bool isButton;  // beside the puzzle
+  };
+  void Queue(const Code& code, bool isButton);
+
   bool IsReady() const;
   engine::Object Place() const;
   bool IsSeen() const;
@@ -119,11 +129,11 @@ class Puzzle {
   Setting setting_;
   std::string room_, event_, panel_;
   std::map<std::string, Code> presses_;  // on each area
-  std::deque<Code> waiting_;
+  std::deque<Waiting> waiting_;
   bool heard_ = false;  // the press that is just made, by an area
   bool playing_ = false, moving_ = false, winning_ = false;
   bool dragged_ = false;  // what is held
-  engine::Vec heldAt_;
+  engine::Vec pressedAt_;
 };
 
 // A puzzle with its rules. Rules with a Solve() show the solved board to whoever skips; with a StartAgain() they say

@@ -1,7 +1,6 @@
 #include "game/levels/common/frames/puzzle_families.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/bus.h"
@@ -14,8 +13,6 @@ namespace common_impl {
 
 using engine::Object;
 using engine::Prop;
-
-constexpr double STILL = 10;  // a press may tremble
 
 // ---- pieces that turn
 
@@ -68,10 +65,7 @@ void SwapPuzzle::Bind() {
   for (int number = 1; number <= board.Count(); ++number) {
     OnPress(Pressed(number).Name(), [=, this] { Press(PlaceOf(number)); });
   }
-  engine::Subscribe<engine::PointerPress>([this](const auto&) {
-    held_ = UnderPointer();
-    heldAt_ = engine::Pointer();
-  });
+  engine::Subscribe<engine::PointerPress>([this](const auto&) { held_ = UnderPointer(); });
   engine::Subscribe<engine::PointerRelease>([this](const auto&) { Drop(); });
 }
 
@@ -88,9 +82,8 @@ int SwapPuzzle::UnderPointer() const {
 
 void SwapPuzzle::Drop() {
   const int held = std::exchange(held_, 0), below = UnderPointer();
-  const engine::Vec way = engine::Pointer() - heldAt_;
-  const bool dragged = std::hypot(way.x, way.y) > STILL;  // pieces also move under a pointer that stands still
-  if (held == 0 || below == 0 || below == held || !dragged) return;
+  if (held == 0 || below == 0 || below == held) return;
+  if (!HasMoved()) return;  // pieces also move under a pointer that stands still
   WhenFree([=, this] {
     board.Choose(PlaceOf(held));
     Press(PlaceOf(below));
@@ -132,7 +125,6 @@ void CodePuzzle::Draw() {
 }
 
 void CodePuzzle::Press(int button) {
-  if (!oldPresses_.expired()) return;
   board.Press(button);
   const int place = static_cast<int>(board.Entry().size());
   const Action press = InTurn({Sound(look_.click), Together({FadeIn({Own(Light(button))}), Shows(place, button)})});
@@ -145,9 +137,7 @@ void CodePuzzle::Press(int button) {
 void CodePuzzle::Refuse() {
   common::PlayAudio(common::sfx, look_.wrong);
   if (!look_.remark.empty()) ShowBbt(look_.remark);
-  const auto last = std::make_shared<bool>();
-  oldPresses_ = last;
-  WhenFree([last] {});  // comes after all that waits already, and is forgotten with it when he leaves
+  ForgetPresses();
 }
 
 Action CodePuzzle::Restarts() {

@@ -2,7 +2,6 @@
 // how they move, and nothing else. Names may have the `*` of the puzzle's place (puzzle.h).
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -70,7 +69,6 @@ class SwapPuzzle : public PlacePuzzle {
 
   const Look look_;
   int held_ = 0;
-  engine::Vec heldAt_;
 };
 
 // Buttons, each with a light, are pressed in the right order. After a mistake all lights flash, and it begins again.
@@ -96,7 +94,6 @@ class CodePuzzle : public PuzzleOf<CodeBoard> {
   void Refuse();
 
   const Look look_;
-  std::weak_ptr<void> oldPresses_;  // lives as long as some wait that were made before "wrong" was heard
 };
 
 }  // namespace common_impl
