@@ -48,8 +48,12 @@ void SetWay(const Object& gate, bool open) {
 }  // namespace
 
 void GotoCloseUp(const std::string& room, const std::string& zz) {
-  Event("opn_" + GetObjectName(room)).own.Set("closeup", zz);
+  LeadToCloseUp(room, zz);
   GotoRoom(room);
+}
+
+void LeadToCloseUp(const std::string& room, const std::string& zz) {
+  Event("opn_" + GetObjectName(room)).own.Set("closeup", zz);
 }
 
 // ---- the room itself
@@ -132,9 +136,8 @@ void StoryRoom::Open() {
 
 // What whoever brought the player here has left for him, once.
 std::string StoryRoom::TakeWish(const std::string& what) const {
-  OwnValues& own = Event("opn_" + ShortName()).own;
-  const std::string wish = own.Get<std::string>(what);
-  if (!wish.empty()) own.Set<std::string>(what, "");
+  const std::string wish = Kept().Get<std::string>(what);
+  if (!wish.empty()) Kept().Set<std::string>(what, "");
   return wish;
 }
 
@@ -148,6 +151,7 @@ void StoryRoom::Close() {
 // ---- close-ups
 
 std::string StoryRoom::ShortName() const { return GetObjectName(Name()); }
+OwnValues& StoryRoom::Kept() const { return Event("opn_" + ShortName()).own; }
 std::string StoryRoom::Place(const std::string& zz) const { return zz.empty() ? ShortName() : GetObjectName(zz); }
 std::string StoryRoom::Gate(const std::string& zz) const {
   const auto outer = outer_.find(zz);

@@ -20,6 +20,7 @@
 #include "game/levels/common/mod_common_impl/dialogue.h"
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/shared/mod_common/audio.h"
+#include "game/shared/mod_common/save.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace common_impl {
@@ -27,6 +28,8 @@ namespace common_impl {
 // To a room, and into a close-up as soon as the room is open: the way back from a search or puzzle that lies behind it.
 // The player also comes there when the game was closed on the way.
 void GotoCloseUp(const std::string& room, const std::string& zz);
+// The same for whoever comes to the room next, in his own way. "" takes it back.
+void LeadToCloseUp(const std::string& room, const std::string& zz);
 
 class StoryRoom : public room::Room {
  public:
@@ -207,6 +210,8 @@ class StoryRoom : public room::Room {
 
   // "square" of "rm_square".
   std::string ShortName() const;
+  // What the room keeps of its own.
+  common::OwnValues& Kept() const;
   bool IsFinished(const std::string& zz) const;
   // Closes the close-up that has nothing left to do.
   void CloseFinished(const std::string& zz) const;

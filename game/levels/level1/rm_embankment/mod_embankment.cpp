@@ -57,9 +57,9 @@ void Embankment::PreOpen() {
 
 // They run past at the next visit after the crowd, and never again.
 void Embankment::Latecomers() const {
-  OwnValues& own = Event("opn_embankment").own;
-  if (own.Get<int>("run") == 3) return;
-  own.Set("run", 3);
+  constexpr int PASSED = 3;  // what the save's counter of visits says from then on
+  if (Kept().Get<int>("run") == PASSED) return;
+  Kept().Set("run", PASSED);
   PlayAudio(sfx, "level1/aud_man_run_embankment");
   PlayAndHide("anm_embankment_people")({});
 }

@@ -56,9 +56,8 @@ void Hospital::PreOpen() {
 
 // Somebody runs past at the third visit after the doctors, and never again.
 void Hospital::Runner() const {
-  OwnValues& own = Event("opn_hospital").own;
-  const int visit = own.Get("anim_loc", -1) + 1;
-  own.Set("anim_loc", visit);
+  const int visit = Kept().Get("anim_loc", -1) + 1;
+  Kept().Set("anim_loc", visit);
   if (visit != 2) return;
   PlayAudio(sfx, "level1/aud_man_run_hospital");
   PlayAndHide("anm_hospital_people")({});

@@ -1,6 +1,6 @@
 #include "game/levels/level2/rm_room/laserdoor_lock.h"
 
-#include "game/shared/mod_common/events.h"
+#include "game/levels/common/frames/story_room.h"
 #include "game/shared/mod_common/rooms.h"
 
 namespace level2 {
@@ -26,7 +26,7 @@ void LaserDoorLock::Mark(int sign, bool chosen) const {
 
 // Who closes the game before the rays are out comes back to the box, which then opens by itself.
 static Action ComesBackTo(const std::string& zz) {
-  return Do([zz] { common::Event("opn_room").own.Set("closeup", zz); });
+  return Do([zz] { LeadToCloseUp("rm_room", zz); });
 }
 
 Action LaserDoorLock::Opens() {

@@ -305,7 +305,7 @@ void Cell::Rats() {
 }
 
 void Cell::LetRatsIn() {
-  OwnValues& own = Event("opn_cell_3").own;
+  OwnValues& own = Kept();
   const int visit = own.Get("rat_clk", 0) + 1;
   own.Set("rat_clk", visit);
   if (!IsEventDone("win_cabinethos_3")) return;

@@ -24,6 +24,8 @@ class CentralHall : public StoryRoom {
 
  private:
   void Story() override;
+  std::string Chair() const;
+  Action SpinChair() const;
   void Queen();
   void Antidote();
   void LampSocket();
@@ -38,15 +40,15 @@ REGISTER_MODULE(CentralHall, "assets/levels/level3/rm_centralhall/mod_centralhal
 
 // ---- the chair spins, and each time somebody else sits in it
 
-static std::string Chair() {
-  return Event("opn_centralhall").own.Get("chair", 1) == 2 ? "anm_centrallhall_chair_2" : "anm_centrallhall_chair_1";
+std::string CentralHall::Chair() const {
+  return Kept().Get("chair", 1) == 2 ? "anm_centrallhall_chair_2" : "anm_centrallhall_chair_1";
 }
 
-static Action SpinChair() {
+Action CentralHall::SpinChair() const {
   const std::string chair = Chair();
-  return InTurn({Play(chair), Do([=] {
+  return InTurn({Play(chair), Do([=, this] {
                    Object(chair).SetAlpha(0).SetFrame(0);
-                   Event("opn_centralhall").own.Set("chair", chair == "anm_centrallhall_chair_1" ? 2 : 1);
+                   Kept().Set("chair", chair == "anm_centrallhall_chair_1" ? 2 : 1);
                    Show({Chair()});
                  })});
 }
@@ -60,7 +62,7 @@ void CentralHall::Story() {
   Remark({.on = "obj_centralhall_clk_chair",
           .text = "bbt_centralhall_chair",
           .sound = "level3/aud_touch_armchair_centralhall",
-          .show = Choose(SpinChair)});
+          .show = Choose([this] { return SpinChair(); })});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
   Due("vid_centralhall_autro", {"win_switchoff"}, [this] { Outro(); });

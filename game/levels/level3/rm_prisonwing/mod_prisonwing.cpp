@@ -43,6 +43,7 @@ class PrisonWing : public StoryRoom {
   void Drawers();
   void Soldier();
   void Lift();
+  void RideUp() const;
   void LiftButton();
 
   FigureLock figureLock_;
@@ -316,11 +317,10 @@ void PrisonWing::Lift() {
 }
 
 // The first ride is seen.
-static void RideUp() {
-  OwnValues& own = Event("opn_prisonwing").own;
+void PrisonWing::RideUp() const {
   PlayAudio(sfx, "level3/aud_anm_elevator");
-  if (own.Get("rode", false)) return GotoRoom("rm_secondfloor_3");
-  own.Set("rode", true);
+  if (Kept().Get("rode", false)) return GotoRoom("rm_secondfloor_3");
+  Kept().Set("rode", true);
   StopAudio(MONSTER_AFAR, .2);
   InterfaceSetVisible(false);
   Run(Play(RIDE), [] {
@@ -349,7 +349,7 @@ void PrisonWing::LiftButton() {
                     if (!IsEventDone("clk_elevatorbtn")) return;
                     Run(Together({Sound("level3/aud_open_elevator_prisonwing"), Play(doors)}));
                   }});
-  Object("grm_prisonwing_secondfloor_3").OnPress(RideUp);
+  Object("grm_prisonwing_secondfloor_3").OnPress([this] { RideUp(); });
 }
 
 }  // namespace level3

@@ -88,13 +88,13 @@ void Storeroom3::Light() {
 // Skis lean in the corner. They fall over once.
 void Storeroom3::Skis() {
   const Object area("obj_storeroom_3_clk_skiing"), skis("anm_storeroom_3_skiing");
-  Other("clk_switchbutton_3", "", {.also = [=] {
-          const bool fallen = Event("opn_storeroom_3").own.Get("ski", false);
+  Other("clk_switchbutton_3", "", {.also = [=, this] {
+          const bool fallen = Kept().Get("ski", false);
           area.SetInput(!fallen);
           if (fallen) skis.SetFrame(350);
         }});
-  area.OnPress([=] {
-    Event("opn_storeroom_3").own.Set("ski", true);
+  area.OnPress([=, this] {
+    Kept().Set("ski", true);
     area.SetInput(false);
     Aside(skis.Name(), Together({Sound("level3/aud_touch_ski_storeroom"), Play(skis.Name())}));
   });

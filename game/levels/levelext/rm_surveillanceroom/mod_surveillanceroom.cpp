@@ -182,13 +182,13 @@ void Surveillance::Doughnut() {
   Remark({.on = doughnut,
           .text = "bbt_minikitchen_clk_donut",
           .sound = "levelext/aud_touch_donut_surveillanceroom",
-          .show = InTurn({Play("anm_minikitchen_donuts"), Do([=] {
-                            Event("opn_surveillanceroom").own.Set("piece", true);
+          .show = InTurn({Play("anm_minikitchen_donuts"), Do([=, this] {
+                            Kept().Set("piece", true);
                             Hide({afar});
                             Object(doughnut).SetInput(false);
                           })})});
-  AddSubscriber("opn_surveillanceroom", [=] {
-    if (Event("opn_surveillanceroom").own.Get("piece", false)) Delete({doughnut, afar});
+  AddSubscriber("opn_surveillanceroom", [=, this] {
+    if (Kept().Get("piece", false)) Delete({doughnut, afar});
   });
 }
 
