@@ -95,9 +95,11 @@ namespace {
 
 std::string assets;
 std::unordered_map<std::string, PictureDef> pictures;  // by name, and by their own path
+std::set<std::string> missing;
 
 void ReadIndex() {
   pictures.clear();
+  missing.clear();
   std::ifstream file(assets + "/pictures.txt");
   for (std::string line; std::getline(file, line);) {
     std::istringstream words(line);
@@ -151,6 +153,14 @@ PictureDef FindPicture(std::string_view path) {
   if (!path.empty()) Trace("no picture \"" + std::string(path) + "\"");
   return {};
 }
+
+PictureDef PictureToShow(std::string_view path) {
+  const PictureDef picture = FindPicture(path);
+  if (picture.path.empty() && !path.empty()) missing.emplace(path);
+  return picture;
+}
+
+const std::set<std::string>& MissingPictures() { return missing; }
 
 std::vector<Object> LoadDocuments(std::string_view folder, const Renaming& renaming) {
   std::vector<std::string> files;

@@ -4,6 +4,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -93,6 +94,10 @@ std::string FileOfAsset(std::string_view path);
 // A picture by its path: an object's own ("assets/levels/level1/rm_square/spr_square_bus"), or one that a document only
 // names with data-picture. The path is empty when there is none.
 PictureDef FindPicture(std::string_view path);
+// The same for what is to be seen, and not only looked for.
+PictureDef PictureToShow(std::string_view path);
+// What was to be seen since the start, and nobody has drawn.
+const std::set<std::string>& MissingPictures();
 
 // The compiled form. Reading throws std::runtime_error when the text is damaged.
 std::string WriteDocument(const Document& document);

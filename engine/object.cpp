@@ -394,7 +394,7 @@ const std::string& Object::Picture() const {
 }
 const Object& Object::SetPicture(std::string_view path) const {
   if (Node* node = Get()) {
-    node->picture = FindPicture(path);
+    node->picture = PictureToShow(path);
     Changed();
   }
   return *this;

@@ -166,7 +166,14 @@ void Follow(Words words) {
   throw Failure{"expected: follow hints until CONDITION, or: follow any|impatiently SEED until CONDITION"};
 }
 
-void Start(Words words) { StartFresh(words.empty() ? "" : words[0], words.size() < 2 ? "" : words[1]); }
+void Start(Words words) {
+  const std::string level = words.empty() ? "" : words[0], room = words.size() < 2 ? "" : words[1];
+  StartFresh(level, room);
+  if (level.empty()) return;
+  Advance(tick);
+  if (common::game().level != level) throw Failure{"there is no level " + level};
+  if (!room.empty() && common::GetCurrentRoom() != room) throw Failure{level + " has no room " + room};
+}
 
 // The chapter continues as if everything before this step had been done. Items must be given.
 void Before(Words words) {

@@ -100,6 +100,13 @@ TEST(PlaytestScript, GoesOnAfterACrash) {
   EXPECT_EQ(told, (folder / "a.play") + ":4: expected exists btn_# 1, but there is no btn_# 1\n");
 }
 
+TEST(PlaytestScript, BeginsOnlyWhereThereIsSomething) {
+  const TempFolder folder;
+  const auto tells = [&](const std::string& text) { return Play(text, folder, ASSETS).second; };
+  EXPECT_NE(tells("start nowhere\n").find(":1: there is no level nowhere"), std::string::npos);
+  EXPECT_NE(tells("start testchapter rm_none\n").find(":1: testchapter has no room rm_none"), std::string::npos);
+}
+
 TEST(PlaytestScript, TellsWhenNothingIsLeftToDo) {
   const TempFolder folder;
   const auto [well, told] = Play("start testchapter\nfollow any 1 until done use_wings\n", folder, ASSETS);

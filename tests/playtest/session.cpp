@@ -12,6 +12,7 @@
 #include <fstream>
 #include <vector>
 
+#include "engine/document.h"
 #include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/profiles.h"
@@ -96,11 +97,22 @@ void StartGame(const std::string& room = "") {
   if (!level.empty()) common::LevelSwitch(level);
 }
 
-// The names that code puts together are only known now. Without the programs that make sounds all are missing.
+// Without the programs that make sounds all are missing.
 void CheckSounds() {
-  const bool silent = std::string(progress->level) == "testchapter" || !fs::exists(folders.assets + "/sounds/levels");
-  if (silent) return;
+  if (!fs::exists(folders.assets + "/sounds/levels")) return;
   for (const std::string& sound : engine::sound::Missing()) throw Failure{"nobody has made the sound " + sound};
+}
+
+void CheckPictures() {
+  if (!fs::exists(folders.assets + "/pictures.txt")) return;
+  for (const std::string& picture : engine::MissingPictures()) throw Failure{"nobody has drawn " + picture};
+}
+
+// The names that code puts together are only known now. The rules' own small chapter does without most.
+void CheckNames() {
+  if (std::string(progress->level) == "testchapter") return;
+  CheckSounds();
+  CheckPictures();
 }
 
 // The game's process: from the present line to the end, or to a line that ends the process.
@@ -110,7 +122,7 @@ int Play(const std::string& file, const std::vector<Line>& lines) {
     const Line& line = lines[progress->line];
     try {
       Do(line.words);
-      CheckSounds();
+      CheckNames();
     } catch (const Failure& failure) {
       std::printf("%s:%d: %s\n", file.c_str(), line.number, failure.text.c_str());
       engine::Stop();
