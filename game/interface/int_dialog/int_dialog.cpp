@@ -41,7 +41,6 @@ constexpr FrameRules FRAME{.w = {.fixed = 494}, .h = {.border = 100, .min = 262,
 
 Panel Box() { return {.body = "obj_int_dialog_impl", .easeOut = SlowEnd}; }
 
-// Also while it goes.
 bool Shows(std::string_view text) {
   return DialogIsShown() && Object(MIDDLE).Visible() && Object("txt_int_dialog").Text() == text;
 }

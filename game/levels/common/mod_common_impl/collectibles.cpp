@@ -25,7 +25,6 @@ using engine::Prop;
 namespace {
 
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;  // of a fade, and between two
-constexpr int PIECES = 8;                                            // of each torn photo
 constexpr std::string_view TOY = "get_collect_item_", MORPH = "get_collect_morph_item_", FRAGMENT = "get_collect_2_";
 
 std::string Room() { return GetObjectName(GetCurrentRoom()); }
@@ -131,7 +130,7 @@ namespace {
 bool IsWhole(const std::string& photo) {
   const std::string fragments = std::string(FRAGMENT) + photo + "_";
   const auto isOfIt = [&](const std::string& found) { return found.starts_with(fragments); };
-  return std::ranges::count_if(Saved().collectibles2.done, isOfIt) == PIECES;
+  return std::ranges::count_if(Saved().collectibles2.done, isOfIt) == FRAGMENTS;
 }
 
 }  // namespace

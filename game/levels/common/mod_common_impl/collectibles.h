@@ -21,6 +21,7 @@ void GetMorphItem(std::string_view event, const std::string& number = "");
 // Answers how many of its kind there are now, 0 if it was there already.
 int AddMorph(const std::string& name);
 
+inline constexpr int FRAGMENTS = 8;  // of each photo
 // A fragment, "get_collect_2_<photo>_<fragment>". Telling the story of it is the caller's.
 void GetCollectDone(std::string_view event);
 bool IsGetCollect(std::string_view event);
@@ -29,7 +30,7 @@ bool IsGetCollect(std::string_view event);
 // be found in this one.
 void WarnOfNoReturn(const std::string& photo, std::string_view ofFragment, std::string_view ofToy);
 
-// They tell the rooms of a chapter what was found there; the chapter calls them after its load.
+// They tell the rooms of a chapter what was found there, once it is loaded.
 void SetMorphEventDone();
 void SetCollectEventDone();
 void Collectibles2Load();

@@ -113,7 +113,8 @@ void DropOnWrongPlace(const Object& item, bool pressed) {
   const std::string other = interface::InventoryItemAt(Pointer()), open = GetCurrentInv();
   if (!other.empty() && other != item.Name()) {
     const std::vector<std::string> place = {common::GetObjectName(other)};
-    if (!AnswerIdea(item, place) && !pressed) Refuse(item, place);
+    if (!pressed) return Refuse(item, place);
+    AnswerIdea(item, place);
     return;
   }
   if (Pointer().y > INVENTORY) return;

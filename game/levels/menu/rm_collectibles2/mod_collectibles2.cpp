@@ -20,7 +20,7 @@ using engine::Prop;
 
 namespace {
 
-constexpr int PHOTOS = 4, FRAGMENTS = 8, COOKIES = 3;
+constexpr int PHOTOS = 4, COOKIES = 3;
 constexpr engine::Vec ABOVE_REMARKS{512, 314};  // the middle of a large photo
 constexpr int LAST_FRAME = 200;                 // and beyond: an animation stays on its last picture
 
@@ -60,13 +60,13 @@ class PhotoKitchen : public BonusRoom {
   // As far as its fragments were found. A whole one can be looked at.
   void ShowPhoto(const std::string& photo) {
     int found = 0;
-    for (int fragment = 1; fragment <= FRAGMENTS; ++fragment) {
+    for (int fragment = 1; fragment <= common_impl::FRAGMENTS; ++fragment) {
       const std::string number = photo + "_" + std::to_string(fragment);
       if (!common_impl::IsGetCollect("get_collect_2_" + number)) continue;
       Object("spr_collectibles2_puzzle_part_" + number).SetVisible(true);
       ++found;
     }
-    Object("obj_collectibles2_photo_" + photo).SetInput(found == FRAGMENTS);
+    Object("obj_collectibles2_photo_" + photo).SetInput(found == common_impl::FRAGMENTS);
   }
 
   void LookAt(const std::string& photo) {
