@@ -1,6 +1,9 @@
 // Inside the sailor in chains: what a person is made of, one thing behind the other. He has lost an eye and three
 // teeth.
+#include <algorithm>
+
 #include "game/levels/common/frames/search_scene.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 
 namespace level2 {
 
@@ -54,7 +57,13 @@ void Anatomy::Eye() {
 }
 
 void Anatomy::Teeth() {
-  for (const std::string n : {"1", "2", "3"}) {
+  const Names teeth = {"1", "2", "3"};
+  engine::Object(Own("obj_*_use_tooth")).OnPress([=, this] {
+    const auto missing =
+        std::ranges::count_if(teeth, [this](const std::string& n) { return !IsDone("spr_*_tooth_" + n + "_2"); });
+    Answer("bbt_anatomyhos_use_tooth_" + std::to_string(missing));
+  });
+  for (const std::string& n : teeth) {
     const std::string tooth = Own("spr_*_tooth_" + n);
     Tool({.task = "jaw",
           .tool = "spr_*_tooth_" + n + "_2",
