@@ -57,6 +57,7 @@ void ChapterItems::Init() {
   for (const auto& [inv, steps] : steps_) {
     Object(CloseUp(inv)).Attach(home);
     Object(inv).OnPress([inv = inv] { ShowDeployInv(inv); });
+    BindLooks(Object(CloseUp(inv)));
   }
   AddSubscriber("update_game_mode_" + home, [this] { UpdateGameMode(); });
   engine::Subscribe<interface::InventoryChanged>([this](const auto&) { LightPluses(); });
