@@ -62,7 +62,8 @@ void InterrogationRoom::Arrival() {
          .sound = "levelext/aud_interrogationroom_escape",
          .voice = "levelext/aud_interrogationroom_escape_voc",
          .music = "aud_danger1_mus",
-         .changes = {.gone = {visitor}, .shown = {"spr_interrogationroom_steps"}},
+         .changes = {.gone = {visitor},
+                     .shown = {"spr_interrogationroom_steps", "spr_interrogationroom_investigatordesk_book"}},
          .goal = {.next = "get_room"}});
 }
 
@@ -71,14 +72,15 @@ void InterrogationRoom::Arrival() {
 void InterrogationRoom::Desk() {
   const std::string zz = "zz_investigatordesk";
   Hum({.zz = zz, .near = "levelext/aud_elf_stat", .until = "get_elf_4"});
+  const std::string elf = "spr_interrogationroom_investigatordesk_elf";
   PickUp({.event = "get_elf_4",
           .zz = zz,
           .picture = "vid_investigatordesk_elf_4",
-          .gone = {"gfx_investigatordesk_elf_4s"},
+          .gone = {"gfx_investigatordesk_elf_4s", elf, elf + "_hi"},
           .after = [] { ShowBbt("bbt_investigatordesk_get_elf_4"); }});
   const std::string eraser = "spr_interrogationroom_investigatordesk_eraser";
   PickUp({.event = "get_erasor", .zz = zz, .gone = {eraser, eraser + "_hi"}});
-  PickUp({.event = "get_case_4_1", .zz = zz});
+  PickUp({.event = "get_case_4_1", .zz = zz, .gone = {"spr_interrogationroom_investigatordesk_book"}});
 
   const std::string drawer = "spr_investigatordesk_close", opening = "anm_investigatordesk_open";
   Remark({.on = "obj_investigatordesk_use_drawerhandle_4",
@@ -193,14 +195,21 @@ void InterrogationRoom::Door() {
 // ---- the lion's cabinet: its lock is a paw in three parts, and behind that a puzzle
 
 void InterrogationRoom::Cabinet() {
-  const std::string zz = "zz_officecabinet", lion = "spr_interrogationroom_officecabinet_lion";
+  const std::string zz = "zz_officecabinet", lion = "spr_interrogationroom_officecabinet_lion",
+                    spider = "anm_officecabinet_web", movesOut = "anm_officecabinet_spider";
   PickUp({.event = "get_coin_4", .zz = zz, .gone = {"spr_interrogationroom_officecabinet_coin"}});
   Use({.event = "use_elf_4_1",
        .zz = zz,
        .item = "inv_elf_4",
        .place = "obj_officecabinet_use_elf_4",
        .sound = "levelext/aud_use_elf_4_interrogationroom",
-       .changes = {.shown = {"obj_officecabinet_lionemblem"}, .enabled = {"spr_officecabinet_lionemblem"}},
+       .show = Do([=] {  // while he works
+         Hide({spider});
+         Play(movesOut)([] {});
+       }),
+       .changes = {.gone = {spider, movesOut, "obj_officecabinet_look_spider"},
+                   .shown = {"obj_officecabinet_lionemblem"},
+                   .enabled = {"spr_officecabinet_lionemblem"}},
        .afar = {.gone = {lion, lion + "_hi"}, .shown = {lion + "_free"}},
        .errand = "vid_officecabinet_use_elf"});
   PickUp({.event = "get_lionemblem", .zz = zz, .gone = {lion + "_free"}});
