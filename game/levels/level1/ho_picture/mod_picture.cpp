@@ -11,7 +11,12 @@ class Picture : public SearchScene {
 
  private:
   void Story() override {
-    for (int part = 1; part <= 12; ++part) Task({.name = "part_" + std::to_string(part)});
+    for (int number = 1; number <= 12; ++number) {
+      const std::string part = "part_" + std::to_string(number);
+      Task({.name = part});
+      // The bare canvas has the same shape as the card in the strip, and is what many press first.
+      Remark("spr_*_" + part + "_shadow", "bbt_picture_" + part);
+    }
     Press({.on = "obj_*_web_clk",
            .task = "part_12",
            .sound = "level1/aud_ho_picture_web",
