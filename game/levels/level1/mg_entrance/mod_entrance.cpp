@@ -79,7 +79,9 @@ void Entrance::Turn(int disc) {
 void Entrance::Swap(int arrow) {
   if (!board.IsLit(arrow)) {
     PlayWrongApply();
-    return Moved(Nudge(Arrow(arrow).Name(), -.12, .3, Prop::Angle));
+    Say("bbt_entrance_dark");
+    return Moved(
+        Move(Arrow(arrow).Name(), Prop::Angle, {{0, 0, 0}, {.08, 0, -.3}, {.2, 0, .24}, {.3, 0, -.16}, {.4, 0, 0}}));
   }
   const auto [outer, middle] = EntranceDiscs::Joins(arrow);
   const Action swap =
