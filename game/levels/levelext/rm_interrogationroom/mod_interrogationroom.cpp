@@ -63,7 +63,8 @@ void InterrogationRoom::Arrival() {
          .voice = "levelext/aud_interrogationroom_escape_voc",
          .music = "aud_danger1_mus",
          .changes = {.gone = {visitor},
-                     .shown = {"spr_interrogationroom_steps", "spr_interrogationroom_investigatordesk_book"}},
+                     .shown = {"spr_interrogationroom_steps", "spr_interrogationroom_investigatordesk_elf",
+                               "spr_interrogationroom_investigatordesk_book"}},
          .goal = {.next = "get_room"}});
 }
 
