@@ -5,6 +5,7 @@
 
 #include "engine/module.h"
 #include "game/shared/interface/int_lock/int_lock.h"
+#include "game/shared/interface/press.h"
 #include "game/shared/mod_common/audio.h"
 #include "game/shared/mod_common/names.h"
 
@@ -166,7 +167,11 @@ Action InTurn(std::vector<Action> actions) {
 }
 
 void Run(const Action& action, Callback end) {
-  const auto finish = [lock = interface::LockShow(), end = std::move(end)] { end(); };
+  interface::KeepNext(interface::Moving::Closes);
+  const auto finish = [lock = interface::LockShow(), end = std::move(end)] {
+    end();
+    interface::DoNext();
+  };
   if (asides->seen.empty()) return action(finish);
   asides->waiting.emplace_back([=] { action(finish); });
 }
