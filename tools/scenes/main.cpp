@@ -101,6 +101,7 @@ int main(int argc, char** argv) {
   const fs::path root = argv[1], out = argv[2], index = out / "pictures.txt";
   const auto sources = Sources(root);
   if (UpToDate(sources, scenes::GuideSources(root), out, index, argv[0])) return 0;
+  const auto began = fs::file_time_type::clock::now();
 
   scenes::Gallery gallery(out);
   std::list<Job> jobs;
@@ -130,6 +131,10 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "%s:%d: %s: %s\n", problem.file.c_str(), problem.line, problem.object.c_str(),
                  problem.text.c_str());
   }
-  if (!problems.empty()) fs::remove(index);
-  return problems.empty() ? 0 : 1;
+  if (!problems.empty()) {
+    fs::remove(index);
+    return 1;
+  }
+  fs::last_write_time(index, began);  // what was saved since then is younger
+  return 0;
 }
