@@ -50,7 +50,7 @@ void IntDeployInv::Show(const std::string& closeUp, const Callback& opened) {
   home_ = object.Parent();
   object.SetPosition({}).SetOn(true).Attach("obj_int_deploy_inv");
   Lock(SHOW_ANIM_TIME);
-  KeepNext(Moving::Opens);
+  KeepNextOrLeave();
   Body().Show([=, this] {
     open_ = true;
     opened();
@@ -62,7 +62,7 @@ void IntDeployInv::Hide() {
   if (!open_) return;
   open_ = false;
   Lock(SHOW_ANIM_TIME);
-  KeepNext(Moving::Closes);
+  KeepNext();
   Body().Hide([this] {
     home_ ? shown_.Attach(home_) : shown_.Detach();
     shown_ = {};

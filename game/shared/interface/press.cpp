@@ -42,8 +42,8 @@ bool IsButton(const Object& thing) {
   return thing.Within(originhub) || name.starts_with("obj_int_frame_subroom_button_") || name.starts_with("grm_");
 }
 
-void KeepNext(Moving what) {
-  *next = {.waits = true, .opens = what == Moving::Opens};
+void KeepNext() {
+  *next = {.waits = true};
   for (const Object sheet : {"obj_int_lock", "obj_int_lock_timer"}) {
     sheet.OnPress([first = Pointer()] {
       if (!IsNear(Pointer(), first)) next->press = Pointer();
@@ -55,6 +55,11 @@ bool KeepPress() {
   if (!next->waits || !ObjectAt(Pointer()).Within("int_lock")) return false;
   next->press = Pointer();
   return true;
+}
+
+void KeepNextOrLeave() {
+  KeepNext();
+  next->opens = true;
 }
 
 void LeaveNext(Callback leave) {

@@ -1,6 +1,6 @@
-// Presses that reach nothing at first. Who opens or closes something often reaches for the next thing before anything
-// can answer; that isn't lost:
-//   KeepNext(Moving::Opens);
+// Presses that reach nothing at first. While something is seen to move, the player often reaches for the next thing
+// before anything can answer; that isn't lost:
+//   KeepNext();
 //   lid.Play("DoAnim", [lock = LockShow()] { DoNext(); });
 #pragma once
 
@@ -16,12 +16,13 @@ void PressAgain();
 bool IsButton(const engine::Object& thing);
 
 // From now on the last press that a lock takes is kept. A double click is no such press.
-enum class Moving { Opens, Closes };
-void KeepNext(Moving what);
-// The same with something in hand, which no lock sees: true while it has to wait.
-bool KeepPress();
-// What opens can already be left: this is done in place of the press. Without anything that opens it is forgotten.
+void KeepNext();
+// The same for what opens. It can already be left: LeaveNext does that in place of the press, and nothing at other
+// times.
+void KeepNextOrLeave();
 void LeaveNext(engine::Callback leave);
+// The press of somebody with something in hand, which no lock sees: true while it has to wait.
+bool KeepPress();
 // Something has closed by itself. A back key within a moment was still meant for it, and does nothing else.
 void ForgiveBack();
 bool IsBackForgiven();

@@ -103,7 +103,7 @@ void Switch(std::string_view name) {
   }
   const RunAs level(nullptr);
   state->changing = true;
-  interface::KeepNext(interface::Moving::Closes);
+  interface::KeepNext();
   Preload(Object(room));
   if (state->current.empty()) return Enter(room);
   Tell(&Room::PreClose);

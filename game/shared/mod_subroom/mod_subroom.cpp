@@ -82,7 +82,7 @@ void FinishClosing(const std::string& name) {
 
 void StartClosing(const std::string& name) {
   const Object subroom(name);
-  interface::KeepNext(interface::Moving::Closes);
+  interface::KeepNext();
   Find(name)->closing = true;
   subroom.SetInput(false);
   Tell(name, &Calls::preClose);
@@ -121,7 +121,7 @@ void Open(std::string_view name, const common::SubRoomView& view) {
   object.Animate(Prop::Scale, {{0, Linear, 0}, {0.4, SlowBoth, 1.1}, {TIME, SlowBoth, 1}});
   common::PlayAudio(common::sfx, "aud_open_zz");
   interface::ShowFrameSubroom(subroom, view.frame, view.closeButton);
-  interface::KeepNext(interface::Moving::Opens);
+  interface::KeepNextOrLeave();
   Tell(subroom, &Calls::preOpen);
 }
 

@@ -167,7 +167,7 @@ Action InTurn(std::vector<Action> actions) {
 }
 
 void Run(const Action& action, Callback end) {
-  interface::KeepNext(interface::Moving::Closes);
+  interface::KeepNext();
   const auto finish = [lock = interface::LockShow(), end = std::move(end)] {
     end();
     interface::DoNext();
