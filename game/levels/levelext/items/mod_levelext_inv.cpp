@@ -3,6 +3,7 @@
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/search.h"
+#include "game/shared/mod_common/events.h"
 
 namespace levelext {
 
@@ -123,13 +124,15 @@ void LevelExtInv::Bag() {
                     search = "win_mini_ho_criminalsbag", hacksaw = "spr_criminalsbag_win";
   BindNote("spr_criminalsbag_notebook", "bbt_criminalsbag_note");
   AddMiniHo(inv, {"pin", "ring", "phone", "clock", "earring", "pen", "hacksaw"});
+  const auto begin = [=] {
+    if (!common::IsEventStart(search) && !common::IsEventDone(search)) InitMiniHo(inv);
+  };
   Use({.event = "use_criminalsemblem",
        .inv = inv,
        .sound = "levelext/aud_use_criminalsemblem_criminalsbag",
        .show = InTurn({FadeIn({"spr_criminalsbag_amulet"}, .6), Change({shut}, {open}, .6)}),
-       .changes = {.gone = {shut}, .enabled = {open}},
-       .looks = "inv_criminalsbag_open",
-       .after = [=] { InitMiniHo(inv); }});
+       .changes = {.gone = {shut}, .enabled = {open}, .also = begin},
+       .looks = "inv_criminalsbag_open"});
   AddHint(search, {.room = "int_deploy_inv", .zz = "deploy_" + inv, .zz_gate = inv});
   Other(search, inv, {.shown = {hacksaw}});
   Take({.event = "get_hacksaw_4", .inv = inv, .picture = hacksaw});
