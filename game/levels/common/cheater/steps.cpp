@@ -50,13 +50,13 @@ void CompleteUpTo(const std::string& last) {
 
 void Undo(const std::string& step) {
   auto& events = Saved().Current().events;
-  const auto opened = events.find("opn_" + GetObjectName(step));
-  if (GetObjectPrefix(step) == "win" && opened != events.end()) {
-    events[step].done = opened->second.done = false;
-  } else if (GetObjectPrefix(step) == "win") {
-    events[step] = {};
-  } else {
+  const std::string opened = "opn_" + GetObjectName(step);
+  if (GetObjectPrefix(step) != "win") {
     events[step].done = false;
+  } else if (IsEventDone(opened)) {
+    events[step].done = events[opened].done = false;
+  } else {
+    events[step] = {};
   }
   LevelSwitch(Saved().Current().chapter);
 }
