@@ -50,6 +50,14 @@ Color ColorOfRoom(const std::string& room) {
   return {1, kind == "ho" ? 1 : .95, kind == "mg" ? 1 : .95};
 }
 
+// A talk or a video would stay over the new room, so there the chapter begins anew.
+void Visit(const std::string& room) {
+  const bool plays = Object("int_button_menu").Input();
+  if (plays) return GotoRoom(room);
+  Saved().Current().currentroom = room;
+  LevelSwitch(Saved().Current().chapter);
+}
+
 // Silence lasts into the next level, whose panel is another.
 std::map<sound::Group, double> volumes;
 
@@ -152,7 +160,7 @@ void Cheater::FillRooms() {
     if (!Object(room)) continue;
     rows.push_back({room, ColorOfRoom(room), [=, this] {
                       Open("");
-                      GotoRoom(room);
+                      Visit(room);
                     }});
   }
   rooms_.Fill(rows);
