@@ -113,8 +113,8 @@ class Extra : public room::Room {
   void Choose(const std::string& screen) {
     if (screen == screen_) return;
     if (screen == "bonus_chapter" && !Saved().Of(Story::Std).gamewin) return MessageShow("unlockextra");
-    // Who looks at the way to the bonus chapter may go on listening.
-    if (screen != "bonus_chapter") Silence();
+    // Who looks at the way to the bonus chapter may go on listening, also on the way back.
+    if (screen == "wallpapers" || screen == "conceptart") Silence();
     screen_ = screen;
     Arrange();
   }
