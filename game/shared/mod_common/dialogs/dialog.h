@@ -18,8 +18,9 @@ bool DialogWindowShown(std::string_view name);
 
 // The text "str_dialog_common_"+type over the button "OK". However the player closes it, `then` comes next.
 void MessageShow(std::string_view type, engine::Callback then = {}, bool fromCursor = true);
-// The text over two buttons: "No", and one that says "str_common_"+yes and goes on with `then`.
-void QuestionShow(std::string_view type, engine::Callback then, std::string_view yes = "yes");
+// The text, with `about` for its %0, over two buttons: "No", and "str_common_"+yes, which goes on with `then`.
+void QuestionShow(std::string_view type, engine::Callback then, std::string_view yes = "yes",
+                  std::string_view about = {});
 
 // Tells that the screen can't be as the player asked, or was made full unasked.
 void ScreenNoticeShow(engine::Callback then = {});

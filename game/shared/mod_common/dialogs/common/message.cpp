@@ -16,6 +16,7 @@ constexpr interface::FrameRules FRAME {
 
 struct Question {
   std::string type, yes = {};  // without `yes` it is only a message
+  std::string about = {};      // stands for %0
   Callback then;
 };
 PerLevel<Question> asked;
@@ -31,7 +32,7 @@ class MessageDialog : public Dialog {
     const bool question = !asked->yes.empty();
     ButtonsSet(NAME, {.left = question, .center = !question, .right = question});
     Object("txt_dialog_common_button_left").SetText("str_common_" + asked->yes);
-    const Rect text = Object("txt_dialog_common").SetText("str_dialog_common_" + asked->type).Drawn();
+    const Rect text = Object("txt_dialog_common").SetText("str_dialog_common_" + asked->type, {asked->about}).Drawn();
     interface::FrameGridSet("dialog_common", interface::GetParamsForGrid(FRAME, {text.w, text.h}));
   }
   void Close() override { Answer(asked->yes.empty()); }
@@ -52,8 +53,8 @@ void MessageShow(std::string_view type, Callback then, bool fromCursor) {
   DialogWindowShow(NAME, {}, fromCursor);
 }
 
-void QuestionShow(std::string_view type, Callback then, std::string_view yes) {
-  *asked = {.type = std::string(type), .yes = std::string(yes), .then = std::move(then)};
+void QuestionShow(std::string_view type, Callback then, std::string_view yes, std::string_view about) {
+  *asked = {.type = std::string(type), .yes = std::string(yes), .about = std::string(about), .then = std::move(then)};
   DialogWindowShow(NAME, {}, true);
 }
 

@@ -35,7 +35,7 @@ class ProfileDialog : public Dialog {
     }
     BindButton("dialog_profile_button_left", [] { DialogWindowShow("addprofile", {}, true); });
     BindButton("dialog_profile_button_center", [this] { Choose(); });
-    BindButton("dialog_profile_button_right", [this] { QuestionShow("delprofile", [this] { Delete(); }); });
+    BindButton("dialog_profile_button_right", [this] { AskToDelete(); });
   }
   void Open(const std::string&) override {
     names_ = profiles::Names();
@@ -67,8 +67,12 @@ class ProfileDialog : public Dialog {
     Hide();
     if (current_ < names_.size()) ProfileSet(names_[current_]);
   }
-  void Delete() {
+  void AskToDelete() {
     if (current_ >= names_.size()) return;
+    QuestionShow(
+        "delprofile", [this] { Delete(); }, "yes", names_[current_]);
+  }
+  void Delete() {
     ProfileDelete(names_[current_]);
     Open({});
   }
