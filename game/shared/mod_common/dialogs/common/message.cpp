@@ -1,4 +1,6 @@
 // The message window: a text in a frame of its height, over one button or two.
+#include "engine/bus.h"
+#include "engine/platform.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/mod_common/dialogs/controls.h"
 #include "game/shared/mod_common/dialogs/dialog.h"
@@ -27,6 +29,9 @@ class MessageDialog : public Dialog {
     BindButton("dialog_common_button_left", [this] { Answer(true); });
     BindButton("dialog_common_button_center", [this] { Answer(true); });
     BindButton("dialog_common_button_right", [this] { Answer(false); });
+    Subscribe<KeyPress>([this](const KeyPress& pressed) {
+      if (pressed.key == "return" && Object("dialog_common_button_center").TakesInput()) Answer(true);
+    });
   }
   void Open(const std::string&) override {
     const bool question = !asked->yes.empty();
