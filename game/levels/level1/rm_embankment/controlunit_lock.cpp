@@ -73,7 +73,7 @@ Action ControlUnitLock::Restarts() { return Sound("level1/aud_mg_controlunit_wro
 
 Action ControlUnitLock::Opens() {
   const Action swings = Move("spr_controlunit_needle", engine::Prop::Angle, {{0, 0, 0}, {.5, 3, 2.1}, {.7, 3, 1.8}});
-  return InTurn({Sound("level1/aud_mg_controlunit_win"), Wait(.5), FadeOut({PANEL}),
+  return InTurn({Sound("level1/aud_mg_controlunit_win"), Wait(.5), Change({PANEL}, {"spr_controlunit_drawn"}),
                  Together({FadeIn({"spr_controlunit_go"}), swings})});
 }
 
