@@ -202,6 +202,8 @@ void Lane::SwitchFrase(std::string_view, int phrase) {
 void Lane::TakeOffMask() {
   constexpr double TIME = 3;
   interface::Lock(TIME);
+  for (const char* way : {"obj_int_dialog_character_continue", "obj_int_dialog_character_skip"})
+    Run(Move(way, Prop::Alpha, {{0, 0, 0}, {TIME, 0, 0}, {TIME + .3, 0, 1}}));
   PlayAudio(sfx, "level1/aud_dialogue_stone_mask");
   Hide({"anm_lane_infected"});
   Run(Play("anm_lane_mask"), [] {
