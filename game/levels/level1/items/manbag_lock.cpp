@@ -53,7 +53,7 @@ void ManBagLock::Draw() {
 }
 
 Action ManBagLock::Opens() {
-  return InTurn({Sound("level1/aud_mg_manbag_win"), FadeOut({"obj_deploy_manbag_mmg"}),
+  return InTurn({Sound("level1/aud_mg_manbag_win"), Wait(.5), FadeOut({"obj_deploy_manbag_mmg"}),
                  Change({"spr_deploy_manbag_cap"}, {"spr_deploy_manbag_open"})});
 }
 
