@@ -158,7 +158,7 @@ class IntTutorial : public Widget {
 
   // It hangs beside what it points at, for that may be as clear as a gate, and pecks at it.
   void ShowArrow(const TutorialArrow& arrow) {
-    const Object target(arrow.target.empty() ? "int_tutorial_impl" : arrow.target);
+    const Object target(arrow.target);
     if (!target) return;
     const Object picture =
         Object("spr_int_tutorial_arrow").Clone("_" + std::to_string(arrows_.size() + 1), target.Parent());

@@ -12,7 +12,7 @@ namespace interface {
 struct TutorialArrow {
   engine::Vec place;
   double angle = 0;
-  std::string target = {};  // what it points at; "" for the bubble itself
+  std::string target;  // what it points at
 };
 
 enum class Adviser { Nobody, Elf, Robin };  // looks over the bubble's edge, or sits on it
