@@ -104,10 +104,10 @@ void StoryRoom::PreOpen() {
   MorphItemMorphing();
   MaskWarmClothActivate(ShortName());
   HearCold();
-  inScene_ = false;
+  inScene_ = DialogCharacterIsOpen();  // it has waited for who comes back from the credits
   const DueScene* scene = NextScene();
   const bool hidden = scene && scene->hidesRoom;
-  Light(!hidden);
+  if (!inScene_) Light(!hidden);
   hidden ? InterfaceSetVisible(false) : Hear();
   LookForScene();
 }

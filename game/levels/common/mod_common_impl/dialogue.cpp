@@ -97,6 +97,8 @@ void DialogCharacterSpeak() {
               {.end = [speaker] { speaker.Stop().SetFrame(0); }});
 }
 
+bool DialogCharacterIsOpen() { return state->phrase > 0; }
+
 void DialogCharacterChangeCharacters(const std::string& person) {
   constexpr double SHADE = 0.4, NEARER = 1.05;
   const Object speaker("obj_" + state->id + "_" + person);

@@ -20,6 +20,7 @@ struct Dialogue {
 };
 void DialogCharacterStart(const Dialogue& dialogue);
 void DialogCharacterSpeak();
+bool DialogCharacterIsOpen();
 
 // One of several people comes forward, "obj_<room>_<name>_<person>", and the others stand in the shade.
 void DialogCharacterChangeCharacters(const std::string& person);
