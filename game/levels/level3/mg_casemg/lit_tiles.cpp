@@ -51,11 +51,15 @@ void LitTiles::Restore(const std::vector<int>& slides) {
   *this = board;
 }
 
-bool LitTiles::IsStuck() const {
+bool LitTiles::CanBeSolved() const {
+  if (IsSolved()) return true;
   for (int direction = 1; direction <= DIRECTIONS; ++direction) {
-    if (CanSlide(direction)) return false;
+    if (!CanSlide(direction)) continue;
+    LitTiles next = *this;
+    next.Slide(direction);
+    if (next.CanBeSolved()) return true;
   }
-  return !IsSolved();
+  return false;
 }
 
 void LitTiles::Solve() { Restore({6, 4, 3, 2, 1, 5, 6, 1, 3, 2, 6, 1, 2, 4, 3, 1, 3}); }

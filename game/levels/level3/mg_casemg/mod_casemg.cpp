@@ -29,8 +29,8 @@ class Suitcase : public PuzzleOf<LitTiles> {
   void Bind() override;
   void Draw() override;
   void SlideTo(Tile tile);
-  void Entered(bool /*first*/) override { TellIfStuck(); }
-  void TellIfStuck() const;
+  void Entered(bool /*first*/) override { TellIfLost(); }
+  void TellIfLost() const;
   Action Slides(const std::vector<Tile>& way) const;
   Action Opens() override {
     return InTurn({Together({Sound("level3/aud_mg_suitcase_win"), FadeOut({Moon()})}),
@@ -73,13 +73,13 @@ void Suitcase::SlideTo(Tile tile) {
     Arrow(direction).SetAlpha(0);
     if (LitTiles::Next(board.Moon(), direction) == tile) way = direction;
   }
-  Moved(InTurn({Slides(board.Slide(way)), Do([this] { TellIfStuck(); })}));
+  Moved(InTurn({Slides(board.Slide(way)), Do([this] { TellIfLost(); })}));
 }
 
-// Most ways lead here, and only the reset button leads on.
-void Suitcase::TellIfStuck() const {
-  if (!board.IsStuck()) return;
-  Answer("bbt_casemg_stuck");
+// A single order of slides lights all tiles, and only the reset button leads back to it: nobody should play on in vain.
+void Suitcase::TellIfLost() const {
+  if (board.CanBeSolved()) return;
+  Answer("bbt_casemg_lost");
   interface::ShowHoHint({"obj_int_button_reset_impl"});
 }
 
