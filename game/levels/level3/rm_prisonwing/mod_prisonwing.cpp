@@ -316,17 +316,13 @@ void PrisonWing::Lift() {
         {.shown = {"spr_prisonwing_elevator_3_green"}});
 }
 
-// The first ride is seen.
+// The first ride is seen, up to the scene where it ends.
 void PrisonWing::RideUp() const {
   PlayAudio(sfx, "level3/aud_anm_elevator");
-  if (Kept().Get("rode", false)) return GotoRoom("rm_secondfloor_3");
-  Kept().Set("rode", true);
+  if (IsEventDone("vid_secondfloor_3_intentions")) return GotoRoom("rm_secondfloor_3");
   StopAudio(MONSTER_AFAR, .2);
-  InterfaceSetVisible(false);
-  Run(Play(RIDE), [] {
-    GotoRoom("rm_secondfloor_3");
-    InterfaceSetVisible(true);
-  });
+  InterfaceSetVisible(false);  // it comes back after that scene
+  Run(Play(RIDE), [] { GotoRoom("rm_secondfloor_3"); });
 }
 
 void PrisonWing::LiftButton() {
