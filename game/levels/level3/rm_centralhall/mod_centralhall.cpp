@@ -65,7 +65,7 @@ void CentralHall::Story() {
           .show = Choose([this] { return SpinChair(); })});
   Collectible("get_collect_item_3_3");
   WarmCloth("get_mask_10");
-  Due("vid_centralhall_autro", {"win_switchoff"}, [this] { Outro(); });
+  Outro();
   Thaw();
   Glow({"spr_sleepingone_light_add", "spr_antidotestoreroom_light_add", "spr_computer_light_add", "spr_computer_light"},
        .5, 1, 3);
@@ -214,15 +214,16 @@ void CentralHall::ControlUnit() {
 // ---- the sun comes back
 
 void CentralHall::Outro() {
-  PlayVideo({.event = "vid_centralhall_autro",
-             .sound = "level3/aud_centralhall_outro_3",
-             .voice = "level3/aud_centralhall_outro_3_voc",
-             .leadsTo = "rm_credits",
-             .after = [] {
-               interface::KeyTaskSet("story_told");
-               EnvPlay({"level3/aud_centrallhall_env"}, .5);
-               engine::platform::Service("milestone", "level_4");
-             }});
+  Video({.event = "vid_centralhall_autro",
+         .needs = {"win_switchoff"},
+         .sound = "level3/aud_centralhall_outro_3",
+         .voice = "level3/aud_centralhall_outro_3_voc",
+         .leadsTo = "rm_credits",
+         .after = [] {
+           interface::KeyTaskSet("story_told");
+           EnvPlay({"level3/aud_centrallhall_env"}, .5);
+           engine::platform::Service("milestone", "level_4");
+         }});
 }
 
 // Whoever goes on with the story that has been told finds the hall as the story left it.
