@@ -1,6 +1,7 @@
 // The great machine is switched off by a picture of the sun, cut into 21 pieces.
 #include "game/levels/common/frames/puzzle_families.h"
 #include "game/levels/common/mod_common_impl/cold.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 
 namespace level3 {
 
@@ -21,6 +22,7 @@ class SwitchOff : public SwapPuzzle {
   std::string Piece(int piece) const override { return "spr_*_part_" + std::to_string(piece); }
   std::string Area(int place) const override;
   void Mark(int piece, bool chosen) const override;
+  void Bind() override;
   void Draw() override;
   Action Opens() override;
 };
@@ -39,6 +41,11 @@ void SwitchOff::Mark(int piece, bool chosen) const {
   Object(Own(Area(place))).SetAlpha(place == board.Chosen() ? 1 : 0);
 }
 
+void SwitchOff::Bind() {
+  SwapPuzzle::Bind();
+  BindNote(Own("spr_*_goal"));
+}
+
 void SwitchOff::Draw() {
   SwapPuzzle::Draw();
   if (!board.IsSolved()) Hide({Own("obj_*_light")});
@@ -46,7 +53,8 @@ void SwitchOff::Draw() {
 
 // The sun warms whoever has brought it back.
 Action SwitchOff::Opens() {
-  return InTurn({Do(MaskWarm), Sound("level3/aud_mg_switch_win"), FadeIn({Own("obj_*_light")}), Wait(1)});
+  return InTurn(
+      {Do(MaskWarm), Do(CloseNotes), Sound("level3/aud_mg_switch_win"), FadeIn({Own("obj_*_light")}), Wait(1)});
 }
 
 }  // namespace
