@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/bus.h"
+#include "engine/module.h"
 #include "engine/settings.h"
 #include "game/shared/interface/frame.h"
 #include "game/shared/interface/widget.h"
@@ -17,11 +18,17 @@ using namespace engine;
 
 namespace {
 
+// A finger covers what it points at, and is lifted before a name can be read. So the name stays, and goes by itself.
+PerLevel<bool> forFinger;
+
 class IntPopup : public Widget {
  public:
   static constexpr WidgetId ID = InterfaceWidget_Popup;
   void Init() override {
-    Subscribe<common::PlaceLeft>([](const auto&) { PopupHide(); });
+    Subscribe<common::PlaceLeft>([](const auto&) {
+      *forFinger = false;
+      PopupHide();
+    });
   }
 };
 REGISTER_WIDGET(IntPopup);
@@ -43,8 +50,7 @@ Vec Place(Vec pointer, Vec size, double gap) {
   return {std::clamp(pointer.x, left + reach, std::max(left + reach, right - reach)), pointer.y - size.y / 2 - gap};
 }
 
-// A finger covers what it points at, and never leaves it.
-bool IsForFinger(const std::string& text) {
+bool IsForFinger(std::string_view text) {
   const bool names = text.find("pop_") != std::string::npos || text.find("inv_") != std::string::npos;
   return names && !port::IsPC();
 }
@@ -61,8 +67,7 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
   const Rect drawn = Object("txt_int_popup").SetText(text, params).Drawn();
   const Vec size = FrameGridSet("int_popup", GetParamsForGrid(FRAME, {drawn.w, drawn.h}));
 
-  const bool finger = IsForFinger(text);
-  const Vec from = finger ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
+  const Vec from = *forFinger ? ABOVE_INVENTORY : Pointer(), to = Place(from, size, gap);
   panel.SetActive(true).SetVisible(true);
   panel.SetPosition(from).MoveTo(to, SECONDS, SlowStart);
   panel.SetScale(0).AnimateTo(Prop::Scale, 1, SECONDS, SlowStart);
@@ -70,19 +75,21 @@ void Open(const std::string& text, const std::vector<std::string>& params, doubl
 
   const Object hide("tmr_int_popup_hide");
   const bool searching = room::GetCurrent().starts_with("ho_");
-  finger ? hide.StartTimer(searching ? 0.5 : 2, Close) : hide.StopTimer();
+  *forFinger ? hide.StartTimer(searching ? 0.5 : 2, Close) : hide.StopTimer();
 }
 
 }  // namespace
 
 void PopupShow(std::string_view text, std::vector<std::string> params, double gap) {
   const RunAs level(nullptr);
+  *forFinger = IsForFinger(text);
   Object("tmr_int_popup_show").StartTimer(DELAY, [text = std::string(text), params = std::move(params), gap] {
     Open(text, params, gap);
   });
 }
 
 void PopupHide() {
+  if (*forFinger) return;
   const RunAs level(nullptr);
   Object("tmr_int_popup_show").StopTimer();
   Close();
