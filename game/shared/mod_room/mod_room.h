@@ -57,8 +57,8 @@ std::string GetCurrent();
 Room* Current();
 // False until the level's first room has opened.
 bool HasOpened();
-// Whether the game saves by itself: at every switch, when a close-up or an item closes, and with every find, so that a
-// crash or a power cut costs little.
+// Whether the game saves by itself: at every switch, when a close-up or an item closes, with every find, and when the
+// player pauses in a puzzle, so that a crash or a power cut costs little.
 void SetAutosave(bool on);
 // Whether the player sees black between two rooms, as at first, or one fades into the other: for a dream, or a place
 // that has changed.

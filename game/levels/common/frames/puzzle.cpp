@@ -34,6 +34,7 @@ namespace {
 constexpr double LOOK = 0.4;    // at the board that was solved for the player
 constexpr double TRIUMPH = 1.;  // at what is won, before the way goes on
 constexpr double STILL = 6;     // a press may tremble
+constexpr double PAUSE = 1;     // between two moves, in which the game is saved
 
 bool IsCloseUp(const std::string& place) { return place.starts_with("zz_"); }
 bool IsItem(const std::string& place) { return place.starts_with("inv_"); }
@@ -219,6 +220,10 @@ void Puzzle::ForgetPresses() {
 void Puzzle::Moved(const Action& seen) {
   if (winning_) return;
   Keep(Event(event_).own);
+  // The disk may take longer than a picture lasts, so it isn't asked while one move follows another.
+  engine::After(PAUSE, [this, move = ++moves_] {
+    if (move == moves_) room::Autosave();
+  });
   moving_ = true;
   const auto end = [this] {
     moving_ = false;

@@ -133,6 +133,7 @@ class Puzzle {
   bool heard_ = false;  // the press that is just made, by an area
   bool playing_ = false, moving_ = false, winning_ = false;
   bool dragged_ = false;  // what is held
+  int moves_ = 0;
   engine::Vec pressedAt_;
 };
 
