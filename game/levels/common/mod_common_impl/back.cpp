@@ -5,6 +5,7 @@
 #include "engine/profiles.h"
 #include "game/levels/common/frames/replay.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/interface/int_window/int_window.h"
 #include "game/shared/interface/press.h"
@@ -40,6 +41,7 @@ void AndroidBackPressed() {
   if (interface::IsLocked()) return interface::LeaveNext(AndroidBackPressed);
   if (interface::GetIntShown()) return;
   if (interface::IsBackForgiven()) return;
+  if (LeaveNote()) return;
   if (IsInSubRoom()) return LeaveSubRoom();
   LeaveRoom(room);
 }

@@ -13,6 +13,7 @@
 #include "game/levels/common/mod_common_impl/hint.h"
 #include "game/levels/common/mod_common_impl/item_close_up.h"
 #include "game/levels/common/mod_common_impl/items.h"
+#include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/puzzle_buttons.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/common/mod_common_impl/search.h"
@@ -81,8 +82,10 @@ struct CommonImpl : Module {
   }
 
   static void Panels() {
-    Subscribe<Event_DeployInv_Close>(
-        [](const Event_DeployInv_Close& item) { item.covered ? HideDeployInv() : LeaveDeployInv(); });
+    Subscribe<Event_DeployInv_Close>([](const Event_DeployInv_Close& item) {
+      if (item.covered) return HideDeployInv();
+      if (!LeaveNote()) LeaveDeployInv();
+    });
     Subscribe<Event_Inventory_Drop>([](const Event_Inventory_Drop& drop) { DropItem(drop.item, drop.pressed); });
     On<Event_DialogHo_Show>(DialogHo_Show);
     On<Event_DialogHo_Hide>(DialogHo_Hide);

@@ -22,6 +22,7 @@ using engine::Prop;
 namespace {
 
 constexpr double OPENING = 0.3;
+constexpr double IN_FRONT = 101;  // of the close-up's frame: its cross closes the note first
 
 struct Note {
   Object small, big;
@@ -29,6 +30,11 @@ struct Note {
   std::string remark;
 };
 engine::PerLevel<std::vector<Note>> open;
+
+// A place may be left with a note still open.
+auto FindSeen() {
+  return std::ranges::find_if(*open, [](const Note& note) { return note.big.InScene(); });
+}
 
 std::string PaperSound(const Object& note, const char* what) {
   const bool metal = note.Name().find("_metal_") != std::string::npos;
@@ -66,6 +72,7 @@ void Open(const Note& note) {
 void BindNote(Object small, const std::string& remark) {
   const Object big(small.Name() + "_big");
   const Note note{small, big, big.Position(), Or(remark, "bbt_" + GetObjectName(small.Name()))};
+  big.SetZ(IN_FRONT);
   small.OnPress([=] { Open(note); });
   HandCursor(small, CURSOR_LOUPE);
   big.OnPress([=] { Close(note); });
@@ -73,9 +80,13 @@ void BindNote(Object small, const std::string& remark) {
 
 void OpenNote(Object note) { note.GetHandlers().press(); }
 
-// A place may be left with a note still open.
-bool IsNoteOpen() {
-  return std::ranges::any_of(*open, [](const Note& note) { return note.big.InScene(); });
+bool IsNoteOpen() { return FindSeen() != open->end(); }
+
+bool LeaveNote() {
+  const auto note = FindSeen();
+  if (note == open->end()) return false;
+  Close(*note);
+  return true;
 }
 
 void CloseNotes() {

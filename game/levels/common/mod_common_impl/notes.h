@@ -11,6 +11,7 @@ namespace common_impl {
 void BindNote(engine::Object note, const std::string& remark = "");
 void OpenNote(engine::Object note);  // as if it were pressed
 bool IsNoteOpen();
+bool LeaveNote();  // as the player does: it is seen to close. False when none is open.
 void CloseNotes();
 
 }  // namespace common_impl
