@@ -171,7 +171,18 @@ void ItemBar::Take(const std::string& item) {
   Zoom(item, sizes_.carried);
 }
 
+bool ItemBar::PutBack() {
+  const std::string item = std::exchange(carried_, "");
+  if (item.empty()) return false;
+  hangs_ = false;
+  Object(item).EndDrag();
+  engine::ShowCursor(common::CURSOR_DEFAULT);
+  Return(item);
+  return true;
+}
+
 void ItemBar::Drop(const std::string& item) {
+  if (carried_ != item) return;  // it is put back
   if (hangs_ && KeepPress()) return Hang(item);
   const Object holder = Part("itm_", item);
   holder.StopAnimation(Prop::Position).SetPosition(Pointer());

@@ -31,6 +31,8 @@ class ItemBar {
   void OrderLike(const std::vector<std::string>& list);
   // What is just let go stays on the pointer.
   void Keep() { stays_ = true; }
+  // What is on the pointer flies back, unused. False when nothing is.
+  bool PutBack();
 
   // What an item's slot holds; scaled to 0 it looks empty.
   engine::Object Content(const std::string& item) const;

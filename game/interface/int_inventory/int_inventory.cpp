@@ -63,6 +63,8 @@ class IntInventory : public Widget {
     Object("int_inventory_impl").SetY(SHOW_POS_Y);
   }
 
+  bool Back() override { return bar_.PutBack(); }
+
   void Open() {
     lookedAt_ = true;
     Object("tmr_int_inventory_open").StartTimer(STAYS_OPEN, [this] { Close(); });

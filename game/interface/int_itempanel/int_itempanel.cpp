@@ -36,6 +36,8 @@ class IntItemPanel : public Widget {
     });
   }
 
+  bool Back() override { return bar_.PutBack(); }
+
   void Show(const std::vector<PanelItem>& items);
   void Hide();
   bool Remove(const std::string& item);

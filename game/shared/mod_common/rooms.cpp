@@ -89,7 +89,7 @@ bool IsInSubRoom() { return !GetListSubRoom().empty(); }
 std::string GetCurrentSubRoom() { return IsInSubRoom() ? GetListSubRoom().back() : ""; }
 
 bool ApplyObj(Object item, Object place, In where) {
-  // The back key opens windows in the middle of a drag, too. Nothing is used behind them.
+  // A window can open in the middle of a drag. Nothing is used behind it.
   if (!interface::WindowOnTop().empty()) return false;
   if (where == In::SubRoom && !IsInSubRoom()) return false;
   // The scenes of the secret level have gates that also take items while a close-up is open.

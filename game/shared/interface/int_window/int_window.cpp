@@ -59,11 +59,11 @@ void Push(const Window& window) {
   PopOpen(object, SECONDS, Linear, [object] { object.SetInput(true); });
 }
 
-// Below the windows, the first of these that is open takes the back key.
+// Below the windows, the first of these that is open, or has something of its own on the pointer, takes the back key.
 constexpr WidgetId BACK_KEY[] = {
-    InterfaceWidget_StrategyGuide, InterfaceWidget_Dialog_Task, InterfaceWidget_Dialog, InterfaceWidget_Puzzle_Help,
-    InterfaceWidget_DialogHo,      InterfaceWidget_Deploy_Inv,  InterfaceWidget_Diary,  InterfaceWidget_Map,
-    InterfaceWidget_Dialog_Hint,   InterfaceWidget_Tutorial};
+    InterfaceWidget_Inventory, InterfaceWidget_ItemPanel,   InterfaceWidget_StrategyGuide, InterfaceWidget_Dialog_Task,
+    InterfaceWidget_Dialog,    InterfaceWidget_Puzzle_Help, InterfaceWidget_DialogHo,      InterfaceWidget_Deploy_Inv,
+    InterfaceWidget_Diary,     InterfaceWidget_Map,         InterfaceWidget_Dialog_Hint,   InterfaceWidget_Tutorial};
 
 // The credits and the bonus rooms lie over widgets that stay as they are, without input.
 bool CloseIfOpen(const WidgetId& id) {
