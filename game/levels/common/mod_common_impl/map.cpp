@@ -46,6 +46,12 @@ void LockMapRoom(std::string_view room, bool lock) {
   }
 }
 
+void GoneFromMap(const std::string& step, const std::string& picture) {
+  AddSubscriber(step, [=] {
+    if (IsEventDone(step)) engine::Object(picture).Delete();  // of a puzzle it is also told that it is only begun
+  });
+}
+
 interface::MapRooms GetMapRooms() {
   interface::MapRooms rooms = *state;
   rooms.player = PlayerRoom();

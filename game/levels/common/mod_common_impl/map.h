@@ -16,6 +16,10 @@ bool IsMapRoomVisited(std::string_view room);
 // A room that can't be entered for now is marked so.
 void LockMapRoom(std::string_view room, bool lock);
 
+// Once the step is done, the map doesn't show this any more, also after a load in another room: what a room changes
+// waits there until the player comes in.
+void GoneFromMap(const std::string& step, const std::string& picture);
+
 // With the rooms in which a step with a hint can be taken now, unless the player wants no such help.
 interface::MapRooms GetMapRooms();
 

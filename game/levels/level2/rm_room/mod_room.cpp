@@ -3,6 +3,7 @@
 #include "game/interface/int_task/int_task.h"
 #include "game/levels/common/frames/story_room.h"
 #include "game/levels/common/mod_common_impl/collectibles.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/rm_room/laserdoor_lock.h"
@@ -114,10 +115,10 @@ void Room::AlarmBox() {
        .afar = {.shown = {"spr_room_laserdoor_note"}}});
   laserDoorLock_.Init(Name());
   Other("win_laserdoor", zz, {},
-        {.gone = {"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk",
-                  "spr_map_1_screen_3_room_rays"},
+        {.gone = {"anm_room_light_blue", "anm_room_light_out", "anm_room_light_clk", "obj_room_light_clk"},
          .shown = {"spr_room_over"},
          .enabled = {"grm_room_lab"}});
+  GoneFromMap("win_laserdoor", "spr_map_1_screen_3_room_rays");
 }
 
 void Room::Rays() {

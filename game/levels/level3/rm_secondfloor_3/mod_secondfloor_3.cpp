@@ -1,6 +1,7 @@
 // The second floor: the elf in a golden cage, a bear of white stone with something in every hole, an oak door with two
 // locks, and swing doors behind which they all sit.
 #include "game/levels/common/frames/story_room.h"
+#include "game/levels/common/mod_common_impl/map.h"
 #include "game/levels/common/mod_common_impl/notes.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/mod_common/audio.h"
@@ -74,8 +75,9 @@ void SecondFloor::Cage() {
   PickUp({.event = "get_elf_3",
           .zz = zz,
           .picture = elf,
-          .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light", "spr_map_1_screen_4_secondfloor_3_elf"},
+          .gone = {"anm_secondfloor_3_elf", "anm_secondfloor_3_light"},
           .cools = true});
+  GoneFromMap("get_elf_3", "spr_map_1_screen_4_secondfloor_3_elf");
   // He is greeted before he comes along.
   Object(elf).OnPress([=, this, take = Object(elf).GetHandlers().press] {
     ShowBbt("bbt_cage_elf_3");
