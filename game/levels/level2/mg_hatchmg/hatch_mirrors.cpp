@@ -60,11 +60,15 @@ void HatchMirrors::Restore(const std::vector<int>& positions) {
     std::ranges::copy(positions, positions_.begin());
 }
 
+bool HatchMirrors::ReachesGrille() const {
+  const Beam last = Light().back();
+  return last.from == 13 && last.direction == Left;
+}
+
 bool HatchMirrors::IsSolved() const {
-  const std::vector<Beam> light = Light();
   std::set<int> lit;
-  for (const Beam& beam : light) lit.insert(beam.from);
-  return lit.size() == MIRRORS && light.back().from == 13 && light.back().direction == Left;
+  for (const Beam& beam : Light()) lit.insert(beam.from);
+  return lit.size() == MIRRORS && ReachesGrille();
 }
 
 void HatchMirrors::Solve() { positions_ = {0, 1, 3, 1, 3, 0, 0, 0, 1, 1, 0, 0, 1, 3, 1, 3}; }

@@ -25,7 +25,8 @@ class HatchMirrors {
 
   std::vector<int> Saved() const { return {positions_.begin(), positions_.end()}; }
   void Restore(const std::vector<int>& positions);
-  bool IsSolved() const;
+  bool ReachesGrille() const;
+  bool IsSolved() const;  // when it has been to all mirrors, too
   void Solve();
 
  private:

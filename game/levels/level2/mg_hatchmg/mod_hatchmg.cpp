@@ -1,8 +1,10 @@
 // The lock of the hatch: a lamp, sixteen mirrors and a golden grille.
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "game/levels/common/frames/puzzle.h"
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level2/mg_hatchmg/hatch_mirrors.h"
 
 namespace level2 {
@@ -25,10 +27,13 @@ class Hatch : public PuzzleOf<HatchMirrors> {
     return Own("obj_*_point_" + std::to_string(mirror) + "_" + part);
   }
   void Bind() override;
+  void Refuse();
   void Draw() override;
   void Shine(const HatchMirrors::Beam& beam) const;
   double Length(const HatchMirrors::Beam& beam) const;
   Action Opens() override { return InTurn({Sound("level2/aud_mg_hatch_win"), FadeIn({Own("spr_*_win")})}); }
+
+  bool told_ = false;
 };
 REGISTER_PUZZLE(Hatch, "level2", "hatchmg");
 
@@ -37,11 +42,20 @@ void Hatch::Bind() {
     Object(Point(mirror, "scalepoint")).Clone("_2", Point(mirror, "back"));  // for light that comes by again
     OnPress("spr_*_point_" + std::to_string(mirror) + "_mirror", [=, this] {
       const double from = board.PositionOf(mirror) * EIGHTH;
+      const bool reached = board.ReachesGrille();
       board.Turn(mirror);
-      Moved(Together({Sound("level2/aud_mg_hatch_click"),
-                      Move(Point(mirror, "mirror"), Prop::Angle, {{0, 0, from}, {.1, 0, from + EIGHTH}})}));
+      Moved(InTurn({Sound("level2/aud_mg_hatch_click"),
+                    Move(Point(mirror, "mirror"), Prop::Angle, {{0, 0, from}, {.1, 0, from + EIGHTH}}), Do([=, this] {
+                      if (!reached && board.ReachesGrille() && !board.IsSolved()) Refuse();
+                    })}));
     });
   }
+}
+
+// The light has come to the grille, but not by way of all mirrors.
+void Hatch::Refuse() {
+  Aside("grille", Together({Sound("level2/aud_mg_hatch_early"), Nudge(Own("spr_*_win"), 1, 1, Prop::Alpha)}));
+  if (!std::exchange(told_, true)) Say("bbt_hatchmg_look_grille");
 }
 
 void Hatch::Draw() {
