@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/shared/interface/motion.h"
 
 namespace level2 {
@@ -70,7 +71,9 @@ void CupboardLock::Slide(int way) {
   std::vector<Action> seen = {Sound("level2/aud_mg_sliding_door_click_lock"),
                               Sound("level2/aud_mg_slidingdoorcabinet_move_bearing_horiz")};
   if (!board.Slide(way)) {
+    ShowBbt("bbt_slidingdoorcabinet_no_room");
     seen.push_back(Sound("level2/aud_mg_slidingdoorcabinet_wrong"));
+    seen.push_back(Nudge(RAIL, 4 * way, SECONDS, Prop::X));
     return Moved(Together(seen));
   }
   // The piece at the wheel leaves it with the rail.
