@@ -44,6 +44,7 @@ void Anatomy::Arrange() {
       {"lungs", "rib"}, {"heart", "lungs"}, {"card", "heart"}, {"stomach", "liver"}, {"gallbladder", "liver"}};
   for (const auto& [part, behind] : parts) SetMarked(part, !IsFound(Own("spr_*_" + behind)));
   engine::Object(Own("spr_*_cage")).SetInput(!IsFound(Own("spr_*_rib")));
+  engine::Object(Own("obj_*_look_blanket")).SetInput(!IsFound(Own("spr_*_liver")));
 }
 
 void Anatomy::Eye() {
