@@ -275,7 +275,8 @@ void Puzzle::Win(double after) {
     PassingMgStop(setting_.name);  // what is still to be seen costs no award
   }
   const bool leaves = !setting_.room.empty() || setting_.closes;
-  Run(InTurn({Wait(after), Opens(), Sound("aud_mg_win"), Wait(leaves ? TRIUMPH : 0)}), [this] { Finish(); });
+  const Action clear = Do([this] { MiniGameHide(setting_.name); });  // what opens is seen without the buttons
+  Run(InTurn({Wait(after), clear, Opens(), Sound("aud_mg_win"), Wait(leaves ? TRIUMPH : 0)}), [this] { Finish(); });
 }
 
 void Puzzle::Finish() {

@@ -23,7 +23,6 @@ class SuperPuzzle1 : public PuzzleOf<SymbolPath> {
   void MakeCell(int cell);
   void Take(int cell);
   Action Opens() override;
-  void Won() override;
   void Left() override;
 };
 REGISTER_PUZZLE(SuperPuzzle1, "level1", "superpuzzle_1");
@@ -80,14 +79,15 @@ void SuperPuzzle1::Take(int cell) {
   Moved(Sound(board.IsSolved() ? "level1/aud_mg_device_wrong" : "level1/aud_mg_device_click"));
 }
 
+// A scene follows at once, so in the story the whole interface makes way here already.
 Action SuperPuzzle1::Opens() {
   const std::string stops = Own("anm_*_stops");
+  const Action clear = Do([this] {
+    if (!IsReplay()) InterfaceSetVisible(false);
+  });
   return InTurn(
-      {Play(Own("anm_*_thaw")), Together({Sound("level1/aud_mg_device_stops"), FadeIn({stops}), Play(stops)})});
+      {clear, Play(Own("anm_*_thaw")), Together({Sound("level1/aud_mg_device_stops"), FadeIn({stops}), Play(stops)})});
 }
-
-// A scene follows at once, and would find the buttons on a black picture.
-void SuperPuzzle1::Won() { InterfaceSetVisible(false); }
 
 // Who comes back finds ice again on what isn't beside the path.
 void SuperPuzzle1::Left() {
