@@ -2,6 +2,7 @@
 
 #include "game/interface/common/stage.h"
 #include "game/interface/common/toast.h"
+#include "game/shared/interface/int_lock/int_lock.h"
 #include "game/shared/mod_room/mod_room.h"
 
 namespace interface {
@@ -27,7 +28,8 @@ REGISTER_WIDGET(IntAchievements);
 }  // namespace
 
 bool AchievementWouldBeSeen() {
-  return Object(IntAchievements::ID.Name()).TakesInput() && !IsStageTaken() && !room::GetCurrent().starts_with("ho_");
+  return Object(IntAchievements::ID.Name()).TakesInput() && !IsLocked() && !IsStageTaken() &&
+         !room::GetCurrent().starts_with("ho_");
 }
 void AchievementShow(const std::string& award, int badge) { Tell(&IntAchievements::Show, award, badge); }
 

@@ -89,7 +89,7 @@ SAVED_FIELDS(Tutorial, done, start, no, currentpage, shown)
 SAVED_FIELDS(Diary, last_page, current)
 SAVED_FIELDS(Progress, gamestart, gamewin, chapter, currentroom, hinttimer, task_current, inventory, diary, mask,
              see_tutorial, events)
-SAVED_FIELDS(Achievements, count, done, win_secretroom_objects_name)
+SAVED_FIELDS(Achievements, count, done, untold, win_secretroom_objects_name)
 SAVED_FIELDS(Collectibles2, cookies, done)
 SAVED_FIELDS(SaveData, gamemode, gamemode_custom, inventory_autohide, currentprogress, progress, achievements, collect,
              morph, collectibles2, bbt, is_scr, bonusunlock, secretunlock, strategy_guide_page, cheater)

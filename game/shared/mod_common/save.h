@@ -96,6 +96,7 @@ Progress FreshProgress(Story story);
 struct Achievements {
   std::map<std::string, int> count;
   std::set<std::string> done;
+  std::vector<std::string> untold;  // earned, but the player hasn't been free to see the sign
   std::vector<std::string> win_secretroom_objects_name;
 };
 

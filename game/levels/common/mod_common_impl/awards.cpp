@@ -1,7 +1,6 @@
 #include "game/levels/common/mod_common_impl/awards.h"
 
 #include <algorithm>
-#include <deque>
 
 #include "engine/module.h"
 #include "engine/object.h"
@@ -50,17 +49,17 @@ constexpr Award AWARDS[] = {
 };
 
 struct State {
-  std::deque<std::string> toasts;  // still to be shown
   bool showing = false;
 };
 engine::PerLevel<State> state;
 
 void ShowNext() {
-  state->showing = !state->toasts.empty();
+  std::vector<std::string>& untold = Saved().achievements.untold;
+  state->showing = !untold.empty();
   if (!state->showing) return;
   if (!interface::AchievementWouldBeSeen()) return engine::After(LOOK_AGAIN, ShowNext, "cmn_timers");
-  const std::string name = state->toasts.front();
-  state->toasts.pop_front();
+  const std::string name = untold.front();
+  untold.erase(untold.begin());
   interface::AchievementShow(name, GetPosAchiev(name));
   engine::After(NEXT_TOAST, ShowNext, "cmn_timers");
 }
@@ -69,8 +68,12 @@ void ShowNext() {
 
 void GiveAchiev(std::string_view name) {
   if (!Saved().achievements.done.emplace(name).second) return;
+  Saved().achievements.untold.emplace_back(name);
+  TellAwards();
+}
+
+void TellAwards() {
   const engine::RunAs level(nullptr);
-  state->toasts.emplace_back(name);
   // What it was given for may be about to show its reward.
   if (!std::exchange(state->showing, true)) engine::After(A_MOMENT, ShowNext, "cmn_timers");
 }

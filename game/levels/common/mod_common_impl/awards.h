@@ -8,6 +8,8 @@
 namespace common_impl {
 
 void GiveAchiev(std::string_view name);
+// Tells of the awards that were earned before, when the player had no eyes for them: at the start of a level.
+void TellAwards();
 
 // What is counted: "win_mg" puzzles without skip, "win_ho" searches without hint, "ho_3" quick searches in a row,
 // "get_collect", "get_star_collect", "get_morph_collect" finds, "win_secretroom" replays.

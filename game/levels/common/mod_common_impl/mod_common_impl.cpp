@@ -3,6 +3,7 @@
 #include "engine/module.h"
 #include "engine/platform.h"
 #include "game/interface/int_strategy_guide/int_strategy_guide.h"
+#include "game/levels/common/mod_common_impl/awards.h"
 #include "game/levels/common/mod_common_impl/back.h"
 #include "game/levels/common/mod_common_impl/bonus.h"
 #include "game/levels/common/mod_common_impl/buttons.h"
@@ -55,6 +56,7 @@ struct CommonImpl : Module {
       SetMorphEventDone();
       SetCollectEventDone();
       Collectibles2Load();
+      TellAwards();
     });
     On<LevelLeft>(SaveSkipCharge);
     On<PlaceLeft>(HideHints);
