@@ -23,10 +23,14 @@ def missing_packages():
 
 
 def run(*command):
-    done = subprocess.run([str(word) for word in command], capture_output=True, text=True)
-    if done.returncode or 'init error' in done.stderr or 'note deleted' in done.stderr:
-        raise RuntimeError(f'{" ".join(map(str, command))}\n{done.stderr}')
-    return done.stderr
+    # Not through a pipe: when a terminal is closed, csound complains about the broken pipe into that same pipe, for ever.
+    with tempfile.TemporaryFile('w+') as told:
+        failed = subprocess.call([str(word) for word in command], stdout=subprocess.DEVNULL, stderr=told)
+        told.seek(0)
+        text = told.read()
+    if failed or 'init error' in text or 'note deleted' in text:
+        raise RuntimeError(f'{" ".join(map(str, command))}\n{text}')
+    return text
 
 
 def unpack_effects(folder):
