@@ -88,8 +88,8 @@ bool PlaySeeds(const std::string& script, const playtest::Folders& folders, int 
 }  // namespace
 
 int main(int argc, char** argv) {
-  Arguments arguments{
-      .folders = {.assets = fs::read_symlink("/proc/self/exe").parent_path() / "assets", .data = "", .shots = "."}};
+  const fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
+  Arguments arguments{.folders = {.assets = build / "assets", .data = "", .shots = build / "shots"}};
   const bool understood = Read(argc, argv, arguments);
   const int seeds = Number(arguments.seeds), seed = Number(arguments.seed);
   if (!understood || seeds < 0 || seed < 1) {
