@@ -36,7 +36,8 @@ Tree& GetTree() {
 
 const std::string NO_TEXT;
 
-Node* NewNode(std::string_view name) {
+// By value: it may be the name of the very node that goes.
+Node* NewNode(std::string name) {
   if (Node* old = FindNode(name)) DeleteNode(old);
   Tree& tree = GetTree();
   if (tree.freeSlots.empty()) {
@@ -47,10 +48,10 @@ Node* NewNode(std::string_view name) {
   tree.freeSlots.pop_back();
   Slot& slot = tree.slots[number];
   slot.node = std::make_unique<Node>();
-  slot.node->name = name;
+  slot.node->name = std::move(name);
   slot.node->slot = number;
   slot.node->generation = slot.generation;
-  if (!name.empty()) tree.names[slot.node->name] = slot.node.get();
+  if (!slot.node->name.empty()) tree.names[slot.node->name] = slot.node.get();
   return slot.node.get();
 }
 
@@ -244,7 +245,7 @@ Node* Object::Get() const {
 Object Stage() { return Object(Root()); }
 
 Object Create(Kind kind, std::string_view name, Object parent) {
-  Node* node = NewNode(name);
+  Node* node = NewNode(std::string(name));
   node->kind = kind;
   node->text.typed = kind == Kind::TextEntry;
   Wake(*node);

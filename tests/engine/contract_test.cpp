@@ -182,6 +182,7 @@ TEST_F(Contract, DeletingTakesTheSubtreeAndWhatItWaitedFor) {
   const Object other = Square("lamp", {});
   EXPECT_FALSE(lamp);
   EXPECT_NE(lamp, other);
+  EXPECT_EQ(Create(Kind::Group, other.Name()).Name(), "lamp");  // of the very thing that it replaces
 }
 
 TEST_F(Contract, ClonesAreNamedAndListenLikeTheirModel) {
