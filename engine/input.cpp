@@ -25,7 +25,6 @@ struct State {
 
   Object dragged = {};
   Vec home = {};
-  Object homeParent = {};
 };
 State state;
 
@@ -166,10 +165,8 @@ void FinishDrag() {
   state.seen = 0;
   if (!node) return;
   const Vec home = state.home, dropped = node->position;
-  const Object homeParent = state.homeParent;
   if (!Dispatch(node->handlers.drop)) return;
-  const bool free = object != state.dragged && object.Parent() == homeParent;
-  if (free && object.GetDrag() == Drag::Return) FlyBack(object, home, dropped);
+  if (object != state.dragged && object.GetDrag() == Drag::Return) FlyBack(object, home, dropped);
 }
 
 void BeginDrag(Object object, Vec grip) {
@@ -179,7 +176,6 @@ void BeginDrag(Object object, Vec grip) {
   state.held = {};
   state.dragged = object;
   state.grip = grip;
-  state.homeParent = object.Parent();
   state.home = node->position;
   if (node->drag != Drag::Report) {
     // Caught on its way home, it still belongs there.
