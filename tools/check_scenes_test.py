@@ -14,6 +14,7 @@ OBJECTS = [
     {'name': 'spr_yard_door', 'input': False},
     {'name': 'gzz_yard_box', 'data': {'target': 'zz_box'}},
     {'name': 'zz_box'},
+    {'name': 'obj_map_1_screen_1_yard'},
 ]
 
 
@@ -28,7 +29,7 @@ class CheckScenesTest(unittest.TestCase):
                 'game/levels/a/story.cpp': 'yard = "rm_yard";\n{"get_key", yard},\n' + steps + '{"vid_yard_fire", "rm_lane"}',
                 f'{ROOM}/rm_yard.svg': ''.join(f'<g id="{thing["name"]}"/>\n' for thing in objects),
                 'assets/levels/a/rm_yard/rm_yard.scene': json.dumps({'objects': objects}),
-                'assets/strings.txt': 'bbt_tree_1 = A tree.\n' + texts,
+                'assets/strings.txt': 'bbt_yard_key_1 = A key.\n' + texts,
                 'assets/pictures.txt': 'pictures/1 0 0 9 9 assets/levels/a/inv_deploy/inv_box/inv/inv_box_open\n',
                 'tools/absent.txt': 'int_top\n',
             }.items():
@@ -41,7 +42,7 @@ class CheckScenesTest(unittest.TestCase):
 
     def test_what_is_right(self):
         for code in ('Object("spr_yard_key"); // spr_yard_cat', '"spr_yard_" + name + "_spr_x"', 'Enable({"spr_yard_door"})',
-                     'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_tree")',
+                     'Show({"spr_yard_lamp"})', 'Hide({"spr_yard_key"}); Show({"spr_yard_key"})', 'ShowBbt("bbt_yard_key")',
                      'IsEventDone("vid_yard_fire")', 'GotoRoom("rm_lane")', '"int_top"', 'Create(Kind::Group, "obj_new")',
                      '.looks = "inv_box_open"',
                      '"obj_new"; Create(Kind::Group, "obj_new", room)',
@@ -67,7 +68,7 @@ class CheckScenesTest(unittest.TestCase):
 
     def test_slips_in_the_scenes(self):
         for thing, told in {
-            ('grm_yard_shop', 'rm_shop'): 'rm_yard.svg:7: grm_yard_shop leads to rm_shop',
+            ('grm_yard_shop', 'rm_shop'): 'rm_yard.svg:8: grm_yard_shop leads to rm_shop',
             ('grm_yard_shop', ''): 'grm_yard_shop has no data-target',
         }.items():
             self.assertIn(told, self.check('', [{'name': thing[0], 'data': {'target': thing[1]}}]))
@@ -84,6 +85,13 @@ class CheckScenesTest(unittest.TestCase):
         self.assertEqual(self.check('', texts='bbt_box_not_key = No.\n'), '')
         for text in ('bbt_bax_not_key', 'bbt_box_not_kee'):
             self.assertIn(text + ' is never said', self.check('', texts=text + ' = No.\n'))
+
+    def test_slips_in_other_texts(self):
+        places = [{'name': 'obj_box_use_spade_2'}, {'name': 'obj_shed_boot_use'}]
+        self.assertEqual(self.check('', places, texts='bbt_box_use_spade = No.\nbbt_shed_use_boot = No.\nbbt_vid_yard_fire = Hot.\n'), '')
+        self.assertIn('bbt_box_use_spad is never said', self.check('', places, texts='bbt_box_use_spad = No.\n'))
+        for puzzle in ('REGISTER_PUZZLE(Lock, "a", "lock");', 'CodePuzzle({.place = "zz_box", .name = "lock"})'):
+            self.assertIn('mod_yard.cpp:1: there is no text ifo_lock', self.check(puzzle))
 
     def test_slips_in_the_steps(self):
         for code, steps, told in (
@@ -104,7 +112,7 @@ class CheckScenesTest(unittest.TestCase):
 
     def test_a_search_that_is_won_stays_open(self):
         way = [{'name': 'gho_yard_attic', 'data': {'target': 'ho_attic'}}, {'name': 'ho_attic'}]
-        self.assertIn('rm_yard.svg:7: gho_yard_attic stays when attic is won', self.check('Enable({"gho_yard_attic"});', way))
+        self.assertIn('rm_yard.svg:8: gho_yard_attic stays when attic is won', self.check('Enable({"gho_yard_attic"});', way))
         self.assertEqual(self.check('GateTo("win_attic", "gho_yard_attic");', way, '{"win_attic"},\n'), '')
 
 

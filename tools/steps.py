@@ -86,6 +86,15 @@ class Steps:
                 print(f'{chapter.level}: {len(waiting)} of {len(chapter.rows)} steps wait. Drawn, but without rules:',
                       *sorted(set(chapter.drawn) - chapter.written))
 
+    def mapped(self):
+        """Who opens the map in a room that it lacks sees blank paper."""
+        for chapter in self.chapters:
+            for room in chapter.drawn:
+                row = next((at for at, its, _ in chapter.rows.values() if its == room), None)
+                pages = [f'obj_map_1_screen_{page}_{room[3:]}' for page in range(1, 7)]
+                if row and not any(self.check.scenes.find(name, chapter.level) for name in pages):
+                    self.problem(chapter.table, row, f'{room} isn\'t on the map, as {pages[0]} or on another page')
+
     def items(self):
         """What a row gives has a picture among the items, and each item has a name."""
         for chapter in self.chapters:
