@@ -55,8 +55,8 @@ void Start(const Options& options) {
   OpenStrings(options.assets);
   OpenSettings(options.assets, options.data);
   profiles::Open(options.data);
+  window::Open(options);  // before the sound, whose thread reads what this sets
   sound::Open(options.assets + "/sounds", options.sound);
-  window::Open(options);
   running = true;
 }
 
