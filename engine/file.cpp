@@ -81,6 +81,8 @@ std::optional<std::string> ReadFile(const std::string& path) {
 
 DataStatus PeekData(const std::string& path, nlohmann::json& data) {
   std::error_code error;
+  // Where nobody gets in, nothing is damaged, and nothing can be overwritten.
+  if (!std::filesystem::exists(std::filesystem::path(path).parent_path() / ".", error)) return DataStatus::None;
   if (!std::filesystem::exists(path, error) && !error) return DataStatus::None;
   if (std::filesystem::file_size(path, error) > MOST_BYTES) return DataStatus::Damaged;
   auto read = Parse(ReadFile(path).value_or(""));
@@ -96,9 +98,11 @@ DataStatus ReadData(const std::string& path, nlohmann::json& data) {
 }
 
 void KeepAside(const std::string& path) {
-  std::string aside = path + ".damaged";
-  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
   std::error_code error;
+  std::string aside = path + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside, error); ++number) {
+    aside = path + ".damaged" + std::to_string(number);
+  }
   std::filesystem::rename(path, aside, error);
   Report(path + " can't be used" + (error ? " and not be moved: " + error.message() : ". It is kept as " + aside));
 }

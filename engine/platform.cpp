@@ -25,7 +25,8 @@ State state;
 // Where a picture or a sound lies, by the name that the game gives it.
 std::filesystem::path ShippedFile(std::string_view asset) {
   const std::string sound = FileOfAsset("sounds/" + std::string(asset.substr(asset.find('/') + 1))) + ".ogg";
-  return std::filesystem::exists(sound) ? sound : FileOfAsset(FindPicture(asset).path) + ".png";
+  std::error_code error;
+  return std::filesystem::exists(sound, error) ? sound : FileOfAsset(FindPicture(asset).path) + ".png";
 }
 
 // Their folder has a name in the player's language.
@@ -90,7 +91,7 @@ bool SaveScreenshot(const std::string& name) {
   std::error_code error;
   std::filesystem::create_directories(Documents(), error);
   std::filesystem::path file;
-  for (int number = 1; file.empty() || std::filesystem::exists(file); ++number) {
+  for (int number = 1; file.empty() || std::filesystem::exists(file, error); ++number) {
     file = Documents() / (name + "-" + std::to_string(number) + ".png");
   }
   const auto shot = Screenshot();

@@ -1,6 +1,7 @@
 #include "engine/profiles.h"
 
 #include <algorithm>
+#include <ctime>
 #include <filesystem>
 #include <nlohmann/json.hpp>
 #include <optional>
@@ -149,7 +150,10 @@ bool Select(std::string_view name) {
 bool Add(std::string_view name) {
   if (name.empty() || Find(name)) return false;
   int number = 1;
-  while (fs::exists(SaveFile(number)) || std::ranges::count(list.profiles, number, &Profile::save)) ++number;
+  std::error_code error;
+  // In a folder that can't be entered there may be saves, and it may open while the game runs.
+  if (!fs::exists(SaveFile(number), error) && error) number = static_cast<int>(std::time(nullptr));
+  while (fs::exists(SaveFile(number), error) || std::ranges::count(list.profiles, number, &Profile::save)) ++number;
   list.profiles.push_back({std::string(name), number});
   if (list.current.empty()) list.current = name;
   WriteList();

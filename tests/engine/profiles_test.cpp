@@ -143,6 +143,25 @@ TEST_F(Profiles, FolderThatVanishesIsMadeAgain) {
   EXPECT_EQ(Room(), 2);
 }
 
+TEST_F(Profiles, FolderThatCantBeEnteredLetsOnePlay) {
+  std::filesystem::create_symlink("loop", folder_ / "loop");
+  for (const std::string& folder : {folder_ / std::string(300, 'x'), folder_ / "loop"}) {
+    profiles::Open(folder);
+    EXPECT_EQ(profiles::ListStatus(), Status::None);
+    EXPECT_TRUE(profiles::Add("ANNA"));
+    EXPECT_FALSE(profiles::Save({{"room", 1}}));
+  }
+
+  // It opens while she plays, and Bob's save lies there.
+  const TempFolder real;
+  std::filesystem::remove(folder_ / "loop");
+  std::filesystem::create_symlink(real.Path(), folder_ / "loop");
+  std::ofstream(real / "save-1.json") << R"({"profile": "BOB", "room": 2})";
+  EXPECT_TRUE(profiles::Save({{"room", 1}}));
+  profiles::Open(real.Path());
+  EXPECT_EQ(profiles::Names(), (Names{"BOB", "ANNA"}));
+}
+
 TEST_F(Profiles, FolderBelongsToOneGame) {
   FolderLock first, second;
   EXPECT_TRUE(first.Take(folder_.Path()));
