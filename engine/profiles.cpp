@@ -110,7 +110,11 @@ void ListSaves() {
   std::error_code error;
   for (const int number : FindSaves()) {
     json save;
-    if (ReadData(SaveFile(number), save) != Status::Ok || !save["profile"].is_string()) continue;
+    if (ReadData(SaveFile(number), save) != Status::Ok) continue;
+    if (!save["profile"].is_string()) {
+      KeepAside(SaveFile(number));  // or it would be missed in every list to come
+      continue;
+    }
     const auto played = fs::last_write_time(SaveFile(number), error);
     std::string name = save["profile"];
     while (Find(name)) name += " " + std::to_string(number);  // somebody has copied the file
@@ -181,6 +185,10 @@ bool Delete(std::string_view name) {
 Status Load(json& save) {
   const Profile* profile = Find(list.current);
   return profile ? ReadData(SaveFile(profile->save), save) : Status::None;
+}
+
+void KeepSaveAside() {
+  if (const Profile* profile = Find(list.current)) KeepAside(SaveFile(profile->save));
 }
 
 bool Save(const json& save) {

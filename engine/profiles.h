@@ -29,6 +29,8 @@ bool Delete(std::string_view name);
 
 // The current profile's save. None: the profile is new and holds no save. Damaged: kept aside, the player must be told.
 Status Load(nlohmann::json& save);
+// For one that could be read, but holds no game.
+void KeepSaveAside();
 // False when the disk refuses; the earlier save is then still there.
 bool Save(const nlohmann::json& save);
 

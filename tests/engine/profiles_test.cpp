@@ -134,6 +134,14 @@ TEST_F(Profiles, CopiedSaveIsAPlayerOfItsOwn) {
   EXPECT_EQ(profiles::Names(), (Names{"ANNA", "ANNA 7"}));
 }
 
+TEST_F(Profiles, SaveOfNobodyIsKeptAside) {
+  std::ofstream(folder_ / "save-1.json") << "{}";
+  Restart();
+  AddWithSave("ANNA", 1);
+  Restart();
+  EXPECT_EQ(profiles::ListStatus(), Status::Ok);
+}
+
 TEST_F(Profiles, FolderThatVanishesIsMadeAgain) {
   AddWithSave("ANNA", 1);
   std::filesystem::remove_all(folder_.Path());

@@ -104,18 +104,23 @@ TEST_F(CoreProfileTest, EveryPlayerHasAStoryOfTheirOwn) {
 
 TEST_F(CoreProfileTest, DamagedFilesAreKeptAndThePlayerIsTold) {
   AddPlayer("ANNA");
-  for (const char* file : {"save-1.json", "profiles.json"}) {
-    SCOPED_TRACE(file);
+  for (const auto& [file, damage] : {std::pair{"save-1.json", "{\"profile"},
+                                     {"save-1.json", R"({"profile": "ANNA", "progress": []})"},
+                                     {"profiles.json", "{\"profile"}}) {
+    SCOPED_TRACE(damage);
     SetEventDone("get_key");
     SaveProfiles();
-    std::ofstream(folder_ / file) << "{\"profile";
+    engine::Stop();
+    std::ofstream(folder_ / file) << damage;
     Launch();
     common::Start();
     for (int seconds = 0; seconds < 120 && !DialogWindowShown("common"); ++seconds) engine::Tick(1);
     EXPECT_EQ(engine::Object("txt_dialog_common").Text(), "str_dialog_common_corrupt");
     EXPECT_EQ(IsEventDone("get_key"), file == std::string("profiles.json"));
-    std::ifstream aside(folder_ / (file + std::string(".damaged")));
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), "{\"profile");
+    const std::string aside = folder_ / (file + std::string(".damaged"));
+    std::ifstream kept(aside);
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(kept), {}), damage);
+    std::filesystem::remove(aside);
   }
 }
 

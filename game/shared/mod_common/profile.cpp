@@ -46,7 +46,11 @@ void Write() {
 void Load() {
   state->savedPlayer = profiles::Current();
   nlohmann::json data;
-  const profiles::Status status = profiles::Load(data);
+  profiles::Status status = profiles::Load(data);
+  if (status == profiles::Status::Ok && data["progress"].empty()) {
+    profiles::KeepSaveAside();
+    status = profiles::Status::Damaged;
+  }
   Saved() = status == profiles::Status::Ok ? ReadSave(data) : SaveData();
   state->untoldDamage = status == profiles::Status::Damaged;
   if (status != profiles::Status::Ok) Write();
