@@ -78,7 +78,7 @@ void Square::Arrival() {
   AddSubscriber(
       "vid_square_crash",
       [] {
-        Delete({"obj_square_clk_vid"});
+        Delete({"obj_square_clk_vid", "spr_snowpile_lights"});
         Show({"spr_square_snowpile_car"});
         Enable({"spr_snowpile_car"});
       },
