@@ -159,7 +159,8 @@ void ConferenceHall::Dog() {
                    .shown = {curtain + "_fall", bin + "close"},
                    .enabled = {"spr_cabinet_3_sleepemblem_3_1", "obj_cabinet_3_use_cabinetpart_3_1",
                                "obj_cabinet_3_use_cabinetpart_3_2"}},
-       .afar = {.gone = {afar + "cloth", afar + "trash_open", "vid_conferencehall_cabinet_3_doggy"},
+       .afar = {.gone = {afar + "cloth", afar + "trash_open", "vid_conferencehall_cabinet_3_doggy",
+                         "obj_conferencehall_look_papers"},
                 .shown = {afar + "trash_close", "spr_conferencehall_cloth_2"}},
        .keepsItem = true});
   PickUp({.event = "get_sleepemblem_3_1",
