@@ -130,7 +130,7 @@ void AddMiniHo(std::string_view where, std::vector<std::string> things) {
     ForgetOtherFinds(search, possible);
     for (const HoFind& find : HoFound(search)) Object(find.object).Delete();
   };
-  AddSubscriber("win_" + search, takeAway, place);
+  AddSubscriber("win_" + search, takeAway);
   if (place.starts_with("inv_")) {
     Subscribe<ItemOpened>([place](const ItemOpened& opened) {
       if (opened.item == place) MiniHoTaskPanelShow(place);
