@@ -24,7 +24,8 @@ REGISTER_MODULE(ConferenceRoom, "assets/levels/levelext/rm_conferenceroom_4/mod_
 
 void ConferenceRoom::Story() {
   const std::string standing = "anm_conferenceroom_4_people_1", sitting = "anm_conferenceroom_4_people_2",
-                    people = "obj_conferenceroom_4_look_people", fight = "conferenceroom_4_fight_4";
+                    people = "obj_conferenceroom_4_look_people", hat = "obj_conferenceroom_4_look_hat",
+                    fight = "conferenceroom_4_fight_4";
   Video({.event = "vid_conferenceroom_attack",
          .sound = "levelext/aud_conferenceroom_attack",
          .voice = "levelext/aud_conferenceroom_attack_voc",
@@ -33,14 +34,14 @@ void ConferenceRoom::Story() {
          .leadsTo = "mg_fight_4"});
   GateTo("win_fight_4", "gmg_" + fight);
   Other("win_fight_4", "",
-        {.gone = {standing}, .shown = {sitting}, .enabled = {"obj_conferenceroom_4_use_netthrower"}});
+        {.gone = {standing}, .shown = {sitting}, .enabled = {"obj_conferenceroom_4_use_netthrower", hat}});
 
   Use({.event = "use_netthrower", .needs = {"win_fight_4"}});
   Video({.event = "vid_conferenceroom_autro",
          .needs = {"use_netthrower"},
          .sound = "levelext/aud_conferenceroom_autro",
          .voice = "levelext/aud_conferenceroom_autro_voc",
-         .changes = {.gone = {sitting, people}},
+         .changes = {.gone = {sitting, people, hat}},
          .leadsTo = "rm_credits",
          .after = [] { interface::KeyTaskSet("story_told"); }});
 }
