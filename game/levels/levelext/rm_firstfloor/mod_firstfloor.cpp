@@ -201,7 +201,7 @@ void FirstFloor::Casket() {
 
 void FirstFloor::Portrait() {
   const std::string zz = "zz_picture_4", portrait = "obj_picture_4_mainpic";
-  constexpr double WAY = -100;
+  constexpr double WAY = -100, AFAR = 380, WAY_AFAR = -50;
   const auto hung = [] { return int{IsEventDone("use_picture_4_1")} + int{IsEventDone("use_picture_4_2")}; };
   Remark({.on = "spr_picture_4_picture_main",
           .text = "bbt_picture_4_use_picture_4_1",
@@ -223,14 +223,14 @@ void FirstFloor::Portrait() {
                   .show = InTurn({FadeIn({hanging}), slides}),
                   .stays = {hanging},
                   .changes = {.also = [=] { Object(portrait).SetX(WAY * hung()).SetInput(hung() < 2); }},
-                  .afar = {.shown = {"spr_firstfloor_picture_4_pic_" + afar}}};
+                  .afar = {.shown = {"spr_firstfloor_picture_4_pic_" + afar},
+                           .also = [=] { Object("spr_firstfloor_picture_4_pic_1").SetX(AFAR + WAY_AFAR * hung()); }}};
   };
   PartSet({.zz = zz,
            .parts = {picture("1", "2"), picture("2", "3")},
            .changes = {.gone = {"obj_picture_4_look_lamp"},
                        .enabled = {"spr_picture_4_zarinething", "spr_picture_4_collect_2_4_7",
-                                   "obj_picture_4_look_portrait"}},
-           .afar = {.also = [] { Object("spr_firstfloor_picture_4_pic_1").SetX(280); }}});
+                                   "obj_picture_4_look_portrait"}}});
   PickUp({.event = "get_zarinething",
           .zz = zz,
           .gone = {"spr_firstfloor_picture_4_crown"},
