@@ -204,7 +204,7 @@ void CentralHall::ControlUnit() {
   Remark({.on = button, .text = "bbt_controlunit_3_button", .show = Nudge(button, 3, .3)});
   lock_.Init(Name());
   Other("win_code_3", zz, {.gone = {"spr_controlunit_3_cap", "obj_controlunit_3_mmg_letter"}},
-        {.enabled = {"gmg_centralhall_switchoff"}});
+        {.gone = {"spr_centralhall_controlunit_3_cap"}, .enabled = {"gmg_centralhall_switchoff"}});
   GateTo("win_switchoff", "gmg_centralhall_switchoff", zz);
   Other("win_switchoff", "",
         {.gone = {"anm_centralhall_crystal", "anm_centralhall_snow", "obj_centralhall_look_crystal"},
