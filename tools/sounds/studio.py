@@ -1,5 +1,4 @@
 """Plays notes, scores and lines, and writes them as Ogg files: csound, fluidsynth and flite make them, sox finishes them."""
-import os
 import re
 import shutil
 import struct
@@ -107,5 +106,15 @@ def finish(wav, sound, file):
     gain = min(wanted + float(sound.options.get('loud', 0)) - level, highest - peak)
     ending = [] if sound.loop else 'reverse silence 1 .01 .1% fade t .03 reverse'.split()
     file.parent.mkdir(parents=True, exist_ok=True)
-    run('sox', wav, '-C', QUALITY[sound.group], f'{file}.part.ogg', 'gain', f'{gain:.2f}', *ending)
-    os.replace(f'{file}.part.ogg', file)
+    part = Path(f'{file}.part.ogg')
+    run('sox', wav, '-C', QUALITY[sound.group], part, 'gain', f'{gain:.2f}', *ending)
+    if not ends(part.read_bytes()):
+        part.unlink()
+        raise RuntimeError(f"{file} can't be written: the disk is full")
+    part.replace(file)
+
+
+def ends(ogg):
+    """Whether its last page says that it is the last. On a full disk sox leaves half a file, and says nothing."""
+    last = ogg.rfind(b'OggS')
+    return last >= 0 and ogg[last + 5] & 4
