@@ -21,6 +21,8 @@ class Documents : public testing::Test {
   void SetUp() override {
     fs::remove_all(root_);
     fs::create_directories(root_ / "game/levels/a/rm_a");
+    fs::create_directories(root_ / "out");
+    std::ofstream(root_ / "out/strings.txt");  // as the build merges it first
   }
   void TearDown() override { Stop(); }
 

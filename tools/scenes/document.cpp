@@ -7,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "engine/strings.h"
 #include "tools/scenes/element.h"
 #include "tools/scenes/shape.h"
 
@@ -73,6 +74,18 @@ void Prune(pugi::xml_node element) {
     }
   }
   for (const pugi::xml_node child : out) element.remove_child(child);
+}
+
+// As players read it. A text that must be wrapped is left out, which SVG can't, and so are lines under films.
+std::string WithTexts(pugi::xml_node element) {
+  pugi::xml_document own;
+  const pugi::xml_node copy = own.append_copy(element);
+  for (const pugi::xpath_node found : copy.select_nodes(".//text")) {
+    const pugi::xml_node node = found.node();
+    const bool shown = !node.attribute("data-width") && !node.attribute("data-subtitle");
+    node.text().set(shown ? engine::String(node.text().get()).c_str() : "");
+  }
+  return ToText(copy);
 }
 
 engine::Color ReadColor(std::string_view text) {
@@ -315,7 +328,7 @@ void Reader::AddView(const std::string& name, double scale) {
   const auto isRoom = [](pugi::xml_node child) { return NamesRoom(child.attribute("id").as_string()); };
   const bool hasRoom(document.find_child(isRoom));
   for (const pugi::xml_node child : document.children()) {
-    if (hasRoom ? isRoom(child) : std::string_view(child.name()) != "defs") content << ToText(child);
+    if (hasRoom ? isRoom(child) : std::string_view(child.name()) != "defs") content << WithTexts(child);
   }
   content << "</g></g>";
   gallery_.Add({Defs(content.str()), content.str(), scale}, {}, name);

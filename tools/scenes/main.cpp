@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 
+#include "engine/strings.h"
 #include "tools/scenes/document.h"
 #include "tools/scenes/guide.h"
 
@@ -55,7 +56,7 @@ bool UpToDate(const std::vector<fs::path>& sources, const std::vector<fs::path>&
   const auto made = fs::last_write_time(index);
   const auto older = [&](const fs::path& file) { return fs::last_write_time(file) < made; };
   // A folder is younger when a document was added to it or taken away.
-  return older(self) && std::ranges::all_of(guide, older) &&
+  return older(self) && older(out / "strings.txt") && std::ranges::all_of(guide, older) &&
          std::all_of(sources.begin(), sources.end(),
                      [&](const fs::path& file) { return older(file) && older(file.parent_path()); });
 }
@@ -102,6 +103,7 @@ int main(int argc, char** argv) {
   const auto sources = Sources(root);
   if (UpToDate(sources, scenes::GuideSources(root), out, index, argv[0])) return 0;
   const auto began = fs::file_time_type::clock::now();
+  engine::OpenStrings(out);
 
   scenes::Gallery gallery(out);
   std::list<Job> jobs;
