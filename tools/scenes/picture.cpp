@@ -1,13 +1,16 @@
 #include "tools/scenes/picture.h"
 
 #include <librsvg/rsvg.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <mutex>
 #include <sstream>
 #include <thread>
 
@@ -156,13 +159,22 @@ std::vector<std::string> Gallery::Draw() {
     if (!entry.drawn) fresh.push_back(&entry);
   }
   std::atomic<size_t> next = 0;
+  std::mutex telling;
+  size_t drawn = 0;
+  const bool shows = isatty(STDERR_FILENO) && !fresh.empty();
   std::vector<std::thread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
     workers.emplace_back([&] {
-      for (size_t mine; (mine = next++) < fresh.size();) Render(*fresh[mine]);
+      for (size_t mine; (mine = next++) < fresh.size();) {
+        Render(*fresh[mine]);
+        const std::lock_guard lock(telling);
+        ++drawn;
+        if (shows) std::fprintf(stderr, "\rPictures: %zu of %zu drawn", drawn, fresh.size());
+      }
     });
   }
   for (std::thread& worker : workers) worker.join();
+  if (shows) std::fputc('\n', stderr);
 
   std::vector<std::string> errors;
   std::ofstream index(folder_ + "/pictures.txt");
