@@ -41,9 +41,9 @@ class Book {
     const std::string before = text_.text().get();
     return text_.text().set((before.empty() ? point : before + "&nl&" + point).c_str());
   }
-  void Write(const std::filesystem::path& file) const {
+  bool Write(const std::filesystem::path& file) const {
     std::filesystem::create_directories(file.parent_path());
-    xml_.save_file(file.c_str());
+    return xml_.save_file(file.c_str());
   }
 
  private:
@@ -94,7 +94,8 @@ void CompileGuide(const std::filesystem::path& root, const std::filesystem::path
       }
     }
   }
-  book.Write(out / FOLDER / "guide_en.xml");
+  const auto file = out / FOLDER / "guide_en.xml";
+  if (!book.Write(file)) problems.push_back({file, 0, "", "can't be written: is the disk full?"});
 }
 
 }  // namespace scenes

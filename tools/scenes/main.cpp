@@ -86,6 +86,14 @@ void FindDoubles(const std::list<Job>& jobs, std::vector<scenes::Problem>& probl
   }
 }
 
+// A half scene would pass for a compiled one.
+bool Write(const Job& job) {
+  std::ofstream stream(job.out);
+  if (stream << engine::WriteDocument(job.reader->Finish()) << std::flush) return true;
+  fs::remove(job.out);
+  return false;
+}
+
 void RemoveStale(const fs::path& out, const std::list<Job>& jobs) {
   for (const fs::path& file : Compiled(out)) {
     if (std::none_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.out == file; })) fs::remove(file);
@@ -126,7 +134,8 @@ int main(int argc, char** argv) {
       problems);
   for (const std::string& error : gallery.Draw()) problems.push_back({"pictures", 0, "", error});
   FindDoubles(jobs, problems);
-  for (Job& job : jobs) std::ofstream(job.out) << engine::WriteDocument(job.reader->Finish());
+  const auto unwritten = std::ranges::find_if_not(jobs, Write);
+  if (unwritten != jobs.end()) problems.push_back({unwritten->out, 0, "", "can't be written: is the disk full?"});
   RemoveStale(out, jobs);
 
   for (const auto& problem : problems) {

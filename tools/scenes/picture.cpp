@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -122,7 +121,7 @@ void Gallery::Add(const Piece& piece, Target target, const std::string& name) {
   if (target) entry.targets.push_back(std::move(target));
 }
 
-void Gallery::Render(Entry& entry) const {
+void Gallery::Render(Entry& entry) {
   const Held<RsvgHandle> measured = Parse(Measurable(ToSvg(entry.piece, WORLD)), entry.error);
   if (!measured) return;
   const Rect area = Measure(measured.get(), entry.piece.room ? engine::WIDE_FIELD : WORLD);
@@ -149,7 +148,10 @@ void Gallery::Render(Entry& entry) const {
   cairo_set_source_surface(copier.get(), cut.get(), 0, 0);
   cairo_paint(copier.get());
   const std::string file = folder_ + "/" + entry.picture.path + ".png";
-  if (cairo_surface_write_to_png(copy.get(), file.c_str()) != CAIRO_STATUS_SUCCESS) entry.error = "can't write " + file;
+  if (cairo_surface_write_to_png(copy.get(), file.c_str()) != CAIRO_STATUS_SUCCESS) {
+    entry.error = "can't write " + file;
+    full_ = true;
+  }
   entry.picture.area = {area.x + ink.x / scale, area.y + ink.y / scale, ink.w / scale, ink.h / scale};
 }
 
@@ -165,7 +167,7 @@ std::vector<std::string> Gallery::Draw() {
   std::vector<std::thread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
     workers.emplace_back([&] {
-      for (size_t mine; (mine = next++) < fresh.size();) {
+      for (size_t mine; !full_ && (mine = next++) < fresh.size();) {
         Render(*fresh[mine]);
         const std::lock_guard lock(telling);
         ++drawn;
@@ -188,6 +190,7 @@ std::vector<std::string> Gallery::Draw() {
     for (const std::string& name : entry.names) index << ' ' << name;
     index << '\n';
   }
+  if (!index.flush()) errors.push_back("can't write " + folder_ + "/pictures.txt");
   for (const auto& [path, picture] : known_) {
     if (!entries_.contains(path)) std::filesystem::remove(folder_ + "/" + path + ".png");
   }

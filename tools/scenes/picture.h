@@ -2,6 +2,7 @@
 // file is named after its text.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <string>
@@ -40,11 +41,12 @@ class Gallery {
     std::vector<Target> targets;
   };
 
-  void Render(Entry& entry) const;
+  void Render(Entry& entry);
 
   std::string folder_;
   std::map<std::string, engine::PictureDef> known_;  // drawn by an earlier run
   std::map<std::string, Entry> entries_;             // by path
+  std::atomic<bool> full_ = false;                   // the disk: no other picture can be written
 };
 
 }  // namespace scenes
