@@ -143,7 +143,8 @@ int main(int argc, char** argv) {
                  problem.text.c_str());
   }
   if (!problems.empty()) {
-    fs::remove(index);
+    // As old as this program: all is looked at again next time, but only what is new is drawn.
+    if (fs::exists(index)) fs::last_write_time(index, fs::last_write_time(argv[0]));
     return 1;
   }
   fs::last_write_time(index, began);  // what was saved since then is younger

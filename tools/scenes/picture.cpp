@@ -151,6 +151,7 @@ void Gallery::Render(Entry& entry) {
   if (cairo_surface_write_to_png(copy.get(), file.c_str()) != CAIRO_STATUS_SUCCESS) {
     entry.error = "can't write " + file;
     full_ = true;
+    return;
   }
   entry.picture.area = {area.x + ink.x / scale, area.y + ink.y / scale, ink.w / scale, ink.h / scale};
 }
@@ -190,7 +191,10 @@ std::vector<std::string> Gallery::Draw() {
     for (const std::string& name : entry.names) index << ' ' << name;
     index << '\n';
   }
-  if (!index.flush()) errors.push_back("can't write " + folder_ + "/pictures.txt");
+  if (!index.flush()) {
+    errors.push_back("can't write " + folder_ + "/pictures.txt");
+    std::filesystem::remove(folder_ + "/pictures.txt");
+  }
   for (const auto& [path, picture] : known_) {
     if (!entries_.contains(path)) std::filesystem::remove(folder_ + "/" + path + ".png");
   }
