@@ -52,6 +52,7 @@ void Lane::Story() {
 // ---- the monster stands before the gate and the car, until it has to sneeze
 
 void Lane::Monster() {
+  Show({"anm_lane_monster_attack"});  // pictures of the lane are without it
   Video({.event = "vid_lane_agent",
          .inRoom = "anm_lane_monster_attack",
          .sound = "level1/aud_lane_agentintrouble",
