@@ -9,6 +9,7 @@
 #include "game/levels/common/mod_common_impl/statistics.h"
 #include "game/levels/common/mod_common_impl/tutorial.h"
 #include "game/shared/mod_common/events.h"
+#include "game/shared/mod_common/rooms.h"
 #include "game/shared/mod_room/mod_room.h"
 #include "tests/game/interface_test.h"
 
@@ -30,7 +31,7 @@ class AwardsTest : public InterfaceTest {
   static void Wait(double seconds) { engine::Tick(seconds); }
   static void LeaveSearch() {
     engine::Create(engine::Kind::Group, "rm_van");
-    room::Switch("rm_van");
+    GotoRoom("rm_van");
     Run(1.5);
   }
   static const Names& Earned() { return Saved().achievements.done; }

@@ -28,7 +28,7 @@ REGISTER_WIDGET(IntAchievements);
 }  // namespace
 
 bool AchievementWouldBeSeen() {
-  return Object(IntAchievements::ID.Name()).TakesInput() && !IsLocked() && !IsStageTaken() &&
+  return Object(IntAchievements::ID.Name()).TakesInput() && !IsLocked() && !IsStageTaken() && IsPlaceInView() &&
          !room::GetCurrent().starts_with("ho_");
 }
 void AchievementShow(const std::string& award, int badge) { Tell(&IntAchievements::Show, award, badge); }

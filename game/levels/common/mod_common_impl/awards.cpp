@@ -48,15 +48,12 @@ constexpr Award AWARDS[] = {
     {"win_secret_4", 20, "win_secretroom", 29},
 };
 
-struct State {
-  bool showing = false;
-};
-engine::PerLevel<State> state;
+engine::PerLevel<bool> showing;
 
 void ShowNext() {
   std::vector<std::string>& untold = Saved().achievements.untold;
-  state->showing = !untold.empty();
-  if (!state->showing) return;
+  *showing = !untold.empty();
+  if (!*showing) return;
   if (!interface::AchievementWouldBeSeen()) return engine::After(LOOK_AGAIN, ShowNext, "cmn_timers");
   const std::string name = untold.front();
   untold.erase(untold.begin());
@@ -75,7 +72,7 @@ void GiveAchiev(std::string_view name) {
 void TellAwards() {
   const engine::RunAs level(nullptr);
   // What it was given for may be about to show its reward.
-  if (!std::exchange(state->showing, true)) engine::After(A_MOMENT, ShowNext, "cmn_timers");
+  if (!std::exchange(*showing, true)) engine::After(A_MOMENT, ShowNext, "cmn_timers");
 }
 
 void CountForAchiev(std::string_view counter) {
