@@ -71,7 +71,7 @@ TEST_F(FrameGridTest, TheTimeOfOneNameIsNotTheEndOfTheNext) {
   const Object panel("obj_int_popup_impl"), grid("grd_int_popup");
   interface::PopupShow("pop_square");
   Run(2.2);
-  EXPECT_NEAR(panel.Position().y + grid.HitArea().h / 2, 625, 1);
+  EXPECT_NEAR(panel.Position().y + grid.HitArea().h / 2, 605, 1);
   interface::PopupShow("pop_bus");
   Run(0.6);
   EXPECT_EQ(Object("txt_int_popup").Text(), "pop_bus");

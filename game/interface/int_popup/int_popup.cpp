@@ -35,9 +35,9 @@ REGISTER_WIDGET(IntPopup);
 
 constexpr FrameRules FRAME{.w = {.border = 28}, .h = {.border = 1}};
 constexpr double DELAY = 0.35, SECONDS = 0.2;
-constexpr double EDGE = 20;           // stays free beside the popup
-constexpr double POINTER_WIDTH = 32;  // isn't covered by a popup to its right
-constexpr Vec ABOVE_INVENTORY{512, 645};
+constexpr double EDGE = 20;               // stays free beside the popup
+constexpr double POINTER_WIDTH = 32;      // isn't covered by a popup to its right
+constexpr Vec ABOVE_INVENTORY{512, 625};  // and above a remark
 
 // Above the pointer and inside the field; below and beside it where there is no room above.
 Vec Place(Vec pointer, Vec size, double gap) {
