@@ -51,6 +51,13 @@ void LitTiles::Restore(const std::vector<int>& slides) {
   *this = board;
 }
 
+bool LitTiles::IsStuck() const {
+  for (int direction = 1; direction <= DIRECTIONS; ++direction) {
+    if (CanSlide(direction)) return false;
+  }
+  return !IsSolved();
+}
+
 bool LitTiles::CanBeSolved() const {
   if (IsSolved()) return true;
   for (int direction = 1; direction <= DIRECTIONS; ++direction) {

@@ -30,6 +30,7 @@ class LitTiles {
   const std::vector<int>& Saved() const { return slides_; }
   void Restore(const std::vector<int>& slides);
   bool IsSolved() const { return lit_.size() == TILES.size(); }
+  bool IsStuck() const;
   bool CanBeSolved() const;  // from here on
   void Solve();
 

@@ -3,6 +3,7 @@
 #include "game/levels/common/frames/puzzle.h"
 #include "game/levels/common/mod_common_impl/remarks.h"
 #include "game/levels/level3/mg_casemg/lit_tiles.h"
+#include "game/shared/mod_common/mode.h"
 
 namespace level3 {
 
@@ -30,6 +31,7 @@ class Suitcase : public PuzzleOf<LitTiles> {
   void Draw() override;
   void SlideTo(Tile tile);
   void Entered(bool /*first*/) override { TellIfLost(); }
+  bool IsLost() const;
   void TellIfLost() const;
   Action Slides(const std::vector<Tile>& way) const;
   Action Opens() override {
@@ -68,17 +70,25 @@ void Suitcase::Draw() {
 }
 
 void Suitcase::SlideTo(Tile tile) {
+  const bool known = IsLost();
   int way = 0;
   for (int direction = 1; direction <= LitTiles::DIRECTIONS; ++direction) {
     Arrow(direction).SetAlpha(0);
     if (LitTiles::Next(board.Moon(), direction) == tile) way = direction;
   }
-  Moved(InTurn({Slides(board.Slide(way)), Do([this] { TellIfLost(); })}));
+  Moved(InTurn({Slides(board.Slide(way)), Do([=, this] {
+                  if (!known || board.IsStuck()) TellIfLost();
+                })}));
 }
 
 // A single order of slides lights all tiles, and only the reset button leads back to it: nobody should play on in vain.
+// Who wants no hints learns it when the moon is stuck.
+bool Suitcase::IsLost() const {
+  return common::HelpOn(&common::GamemodeCustom::hint) ? !board.CanBeSolved() : board.IsStuck();
+}
+
 void Suitcase::TellIfLost() const {
-  if (board.CanBeSolved()) return;
+  if (!IsLost()) return;
   Answer("bbt_casemg_lost");
   interface::ShowHoHint({"obj_int_button_reset_impl"});
 }
