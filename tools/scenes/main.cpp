@@ -132,7 +132,7 @@ int main(int argc, char** argv) {
         return true;
       },
       problems);
-  for (const std::string& error : gallery.Draw()) problems.push_back({"pictures", 0, "", error});
+  for (const std::string& error : gallery.Draw(problems.empty())) problems.push_back({"pictures", 0, "", error});
   FindDoubles(jobs, problems);
   const auto unwritten = std::ranges::find_if_not(jobs, Write);
   if (unwritten != jobs.end()) problems.push_back({unwritten->out, 0, "", "can't be written: is the disk full?"});

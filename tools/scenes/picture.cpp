@@ -93,6 +93,11 @@ Rect Ink(cairo_surface_t* surface) {
   return {static_cast<double>(left), static_cast<double>(top), right - left + 1., bottom - top + 1.};
 }
 
+void WriteArea(std::ostream& index, const engine::PictureDef& picture) {
+  const Rect& area = picture.area;
+  index << picture.path << ' ' << area.x << ' ' << area.y << ' ' << area.w << ' ' << area.h;
+}
+
 }  // namespace
 
 Gallery::Gallery(std::string folder) : folder_(std::move(folder)) {
@@ -156,7 +161,7 @@ void Gallery::Render(Entry& entry) {
   entry.picture.area = {area.x + ink.x / scale, area.y + ink.y / scale, ink.w / scale, ink.h / scale};
 }
 
-std::vector<std::string> Gallery::Draw() {
+std::vector<std::string> Gallery::Draw(bool complete) {
   std::vector<Entry*> fresh;
   for (auto& [path, entry] : entries_) {
     if (!entry.drawn) fresh.push_back(&entry);
@@ -186,17 +191,22 @@ std::vector<std::string> Gallery::Draw() {
     const bool clear = entry.picture.area.Empty();
     for (const Target& target : entry.targets) target(clear ? engine::PictureDef{} : entry.picture);
     if (clear) continue;
-    const Rect& area = entry.picture.area;
-    index << path << ' ' << area.x << ' ' << area.y << ' ' << area.w << ' ' << area.h;
+    WriteArea(index, entry.picture);
     for (const std::string& name : entry.names) index << ' ' << name;
     index << '\n';
+  }
+  for (const auto& [path, picture] : known_) {
+    if (entries_.contains(path)) continue;
+    if (complete) {
+      std::filesystem::remove(folder_ + "/" + path + ".png");
+    } else {
+      WriteArea(index, picture);
+      index << '\n';
+    }
   }
   if (!index.flush()) {
     errors.push_back("can't write " + folder_ + "/pictures.txt");
     std::filesystem::remove(folder_ + "/pictures.txt");
-  }
-  for (const auto& [path, picture] : known_) {
-    if (!entries_.contains(path)) std::filesystem::remove(folder_ + "/" + path + ".png");
   }
   return errors;
 }

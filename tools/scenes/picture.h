@@ -29,7 +29,8 @@ class Gallery {
   void Add(const Piece& piece, Target target, const std::string& name = {});
 
   // Draws what is new on all cores, removes what nobody uses, writes the index. Answers what went wrong.
-  std::vector<std::string> Draw();
+  // While a document is broken, not `complete`, what it uses isn't known, and nothing is removed.
+  std::vector<std::string> Draw(bool complete);
 
  private:
   struct Entry {
