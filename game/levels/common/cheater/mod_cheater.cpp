@@ -52,8 +52,8 @@ Color ColorOfRoom(const std::string& room) {
 
 // A talk or a video would stay over the new room, so there the chapter begins anew.
 void Visit(const std::string& room) {
-  const bool plays = Object("int_button_menu").Input();
-  if (plays) return GotoRoom(room);
+  const bool isFree = Object("int_button_menu").Input();
+  if (isFree) return GotoRoom(room);
   Saved().Current().currentroom = room;
   LevelSwitch(Saved().Current().chapter);
 }
